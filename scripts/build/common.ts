@@ -1,0 +1,33 @@
+import { join } from "node:path";
+import type { Configuration } from "@rspack/core";
+
+export const ROOT = join(import.meta.dirname, "../..");
+/** The application folder, as it ships. */
+export const DIST = join(ROOT, "dist");
+/** Everything built that never ships. */
+export const OUT = join(ROOT, "out");
+
+/** What every bundle has in common. */
+export function commonConfig(name: string) {
+  return {
+    name,
+    context: ROOT,
+    mode: "production",
+    devtool: "source-map",
+    performance: false,
+    experiments: { pureFunctions: true },
+    module: {
+      rules: [
+        {
+          test: /\.tsx?$/,
+          loader: "builtin:swc-loader",
+          options: {
+            detectSyntax: "auto",
+            jsc: { target: "es2024", transform: { react: { runtime: "automatic" } } },
+          },
+        },
+        { test: /\.svg$/, type: "asset/source" },
+      ],
+    },
+  } satisfies Configuration;
+}

@@ -1,0 +1,17 @@
+import { join } from "node:path";
+import type { Configuration } from "@rspack/core";
+import { commonConfig, DIST } from "./common.ts";
+
+/** One script for Node or Electron. It stays unminified, so that stack traces in logs can be read. */
+export function programConfig(name: string, entry: string, folder = join(DIST, name)): Configuration {
+  return {
+    ...commonConfig(name),
+    target: "node24",
+    entry,
+    externals: { electron: "commonjs electron" },
+    optimization: { minimize: false },
+    output: { path: folder, filename: "index.cjs", chunkFilename: "[name].cjs", clean: true },
+  };
+}
+
+export const mainConfig = () => programConfig("main", "./src/main/startup/entry.ts");

@@ -1,0 +1,13 @@
+export function notNull<T>(value: T): value is NonNullable<T> {
+  return value != null;
+}
+
+/** True for anything whose members can be looked up, lists included. */
+export function isObject(value: unknown): value is Record<string, unknown> {
+  return typeof value === "object" && value !== null;
+}
+
+/** Whatever was thrown, as an error. */
+export function toError(thrown: unknown): Error {
+  return thrown instanceof Error ? thrown : new Error(String(thrown), { cause: thrown });
+}

@@ -1,0 +1,6 @@
+import { AsyncLocalStorage } from "node:async_hooks";
+import { setContextStorage } from "#base/async/context.ts";
+import { configureObservables } from "#base/observable/make_observable.ts";
+
+setContextStorage(new AsyncLocalStorage());
+configureObservables();
