@@ -1,0 +1,26 @@
+// Every value that belongs to a deployment and not to the program. docs/configuration.md describes them.
+
+export const buildSettings = {
+  /** The service's deployments. The web application of each is at "www." and its domain. */
+  servers: {
+    prod: { domain: "pelko.example", shortlinkHost: "link.pelko.example" },
+    "prod-cn": { domain: "pelko-cn.example", shortlinkHost: "link.pelko-cn.example" },
+    staging: { domain: "pelko-staging.example", shortlinkHost: "link.pelko-staging.example" },
+    "staging-cn": { domain: "pelko-staging-cn.example", shortlinkHost: "link.pelko-staging-cn.example" },
+    dev: { domain: "pelko-dev.example", shortlinkHost: "link.pelko-dev.example" },
+  },
+  /** The hosts under each domain from which files are downloaded. */
+  downloadSubdomains: ["export-download", "media", "media-private", "upload"],
+
+  macAppStoreReviewUrl: "itms-apps://apps.store.example/app/id0000000000?action=write-review",
+  microsoftStoreReviewUrl: "ms-windows-store://review/?ProductId=000000000000",
+
+  /** Where errors and crash dumps go. The user part is the endpoint's public key. */
+  crashReportEndpoint: "https://00000000000000000000000000000000@errors.pelko.example/1",
+
+  /** Opens the tab state that earlier versions wrote, so it must never change within a series of builds. */
+  fallbackStoreKey: "5f3a9c1e7b2d48a6c0e4f8b1d7a3629e",
+
+  /** The service's application id at a social network, written into exported images. */
+  socialAppId: "000000000000000",
+};
