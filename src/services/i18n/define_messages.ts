@@ -14,7 +14,10 @@ type ArgumentAt<
       : string | number;
 
 /** Walks the positions for as long as the pattern has an argument there. */
-type ArgumentsOf<Text, Positions = [0, 1, 2, 3, 4, 5]> = Positions extends [infer N extends number, ...infer Rest]
+type ArgumentsOf<Text, Positions = [0, 1, 2, 3, 4, 5]> = Positions extends [
+  infer N extends number,
+  ...infer Rest,
+]
   ? Text extends `${string}{${N}${"}" | ","}${string}`
     ? [ArgumentAt<Text, N>, ...ArgumentsOf<Text, Rest>]
     : []
