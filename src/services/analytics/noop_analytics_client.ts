@@ -1,0 +1,12 @@
+import type { AnalyticsClient } from "./analytics_client.ts";
+
+export class NoopAnalyticsClient implements AnalyticsClient {
+  track(): void {}
+  async trackImmediate(): Promise<void> {}
+  trackWithBuildContext(): void {}
+  legacyTrack(): void {}
+  async reset(): Promise<void> {}
+}
+
+/** What visitors do on a shop's demo machine is never reported. */
+export class DemoAnalyticsClient extends NoopAnalyticsClient {}

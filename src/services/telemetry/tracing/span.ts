@@ -1,0 +1,71 @@
+export enum SpanStatus {
+  UNSET = "unset",
+  OK = "ok",
+  ERROR = "error",
+}
+
+export enum TraceFlags {
+  NONE = 0,
+  SAMPLED = 1,
+}
+
+export type AttributeValue =
+  | string
+  | number
+  | boolean
+  | Uint8Array
+  | undefined
+  | readonly AttributeValue[]
+  | { readonly [key: string]: AttributeValue };
+export type Attributes = ReadonlyMap<string, AttributeValue>;
+
+export interface SpanContext {
+  traceId: string;
+  spanId: string;
+  traceFlags: TraceFlags;
+  /** The randomness and the rejection threshold of the sampling decision, in hexadecimal. */
+  rv?: string;
+  th?: string;
+}
+
+export interface EventOptions {
+  attrs?: Attributes;
+  startTime?: number;
+  eventType?: string;
+}
+
+export interface EndedSpanUtils {
+  /** The span's context, if it was sampled. */
+  createSpanContext(): SpanContext | undefined;
+}
+
+/** A named, timed piece of work. Times are milliseconds on the process's monotonic clock. */
+export interface Span {
+  spanContext(): SpanContext;
+  userOperation(): UserOperation;
+  isRecording(): boolean;
+  isSampled(): boolean;
+  setAttribute(key: string, value: AttributeValue): this;
+  setAttributes(attrs: Attributes): this;
+  setStatus(status: SpanStatus): this;
+  addEvent(name: string, attrsOrOptions?: Attributes | EventOptions): void;
+  addOnEnd(callback: (utils: EndedSpanUtils) => void): void;
+  addOnAbort(callback: () => void): void;
+  end(
+    statusOrAttrs?: SpanStatus | Attributes,
+    attrsOrEndTime?: Attributes | number,
+    endTime?: number,
+  ): EndedSpanUtils;
+  /** Gives the span up: neither it nor its descendants are exported. */
+  abort(): void;
+}
+
+/** Something that the user started. It gathers the spans begun under it and ends with the last of them. */
+export interface UserOperation {
+  setType(type: string): void;
+  setAttribute(key: string, value: AttributeValue): void;
+  setAttributes(attrs: Attributes): void;
+  addEvent(name: string, attrsOrOptions?: Attributes | EventOptions): void;
+  addOnEnd(callback: (utils: EndedSpanUtils) => void): void;
+  addOnAbort(callback: () => void): void;
+}
