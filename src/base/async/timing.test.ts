@@ -1,0 +1,58 @@
+import { beforeEach, describe, expect, it, vi } from "vitest";
+import { debounce } from "./debounce.ts";
+import { retryWithBackoff } from "./retry.ts";
+import { withTimeout } from "./timers.ts";
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  return () => void vi.useRealTimers();
+});
+
+describe("debounce", () => {
+  it("runs once after a pause, and gives every caller the last call's result", async () => {
+    const double = vi.fn((value: number) => value * 2);
+    const debounced = debounce(double);
+    const first = debounced(1);
+    vi.advanceTimersByTime(49);
+    const second = debounced(2);
+    vi.advanceTimersByTime(49);
+    expect(double).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(1);
+    expect(await Promise.all([first, second])).toEqual([4, 4]);
+  });
+
+  it("when leading, runs at once after a pause and defers the calls that follow", () => {
+    const seen: number[] = [];
+    const debounced = debounce((value: number) => seen.push(value), 100, { leading: true });
+    for (const value of [1, 2, 3]) void debounced(value);
+    expect(seen).toEqual([1]);
+    vi.advanceTimersByTime(100);
+    void debounced(4);
+    vi.runAllTimers();
+    expect(seen).toEqual([1, 3, 4]);
+  });
+});
+
+it.each([
+  [true, 3],
+  [false, 1],
+])("retries while its test says %s and then rethrows the last error", async (shouldRetry, attempts) => {
+  let count = 0;
+  const result = retryWithBackoff(
+    () => Promise.reject(new Error(`attempt ${++count}`)),
+    () => shouldRetry,
+  );
+  await Promise.all([
+    expect(result).rejects.toThrow(`attempt ${attempts}`),
+    vi.advanceTimersByTimeAsync(240),
+  ]);
+});
+
+it("gives up on a silent promise, and leaves no timer behind a settled one", async () => {
+  expect(await withTimeout(Promise.resolve("answer"), 100, () => "late")).toBe("answer");
+  expect(vi.getTimerCount()).toBe(0);
+
+  const silent = withTimeout(new Promise(() => {}), 100, () => "late");
+  vi.advanceTimersByTime(100);
+  expect(await silent).toBe("late");
+});
