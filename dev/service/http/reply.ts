@@ -58,7 +58,7 @@ export function preflight({ headers }: ServiceRequest): Reply {
     headers: {
       "access-control-allow-methods": headers["access-control-request-method"] ?? "",
       "access-control-allow-headers": headers["access-control-request-headers"] ?? "",
-      "access-control-max-age": 600,
+      "access-control-max-age": "600",
     },
   };
 }
