@@ -1,0 +1,58 @@
+import { withTimeout } from "#base/async/timers.ts";
+
+/** A name without a value is not sent. */
+export type RequestHeaders = Readonly<Record<string, string | null | undefined>>;
+
+export interface UploadProgress {
+  readonly loaded: number;
+  readonly total: number;
+}
+
+export interface EngineRequest {
+  readonly method: string;
+  readonly url: string;
+  readonly headers?: RequestHeaders;
+  readonly body?: string | Blob | FormData;
+  readonly withCredentials?: boolean;
+  /** In milliseconds. Without one there is no limit. */
+  readonly timeout?: number;
+  readonly onUploadProgress?: (progress: UploadProgress) => void;
+  /** Honoured by the engines of pages only. */
+  readonly signal?: AbortSignal;
+}
+
+export interface EngineResponse<Body = string> {
+  readonly status: number;
+  readonly body: Body;
+  getResponseHeader(name: string): string | null | undefined;
+}
+
+/** Performs one exchange. It resolves for every status and rejects only when no whole answer arrives. */
+export interface HttpEngine {
+  requestText(request: EngineRequest): Promise<EngineResponse>;
+  requestBlob(request: EngineRequest): Promise<EngineResponse<Blob>>;
+}
+
+export class TimeoutError extends Error {
+  override readonly name = "TimeoutError";
+
+  constructor(engineLabel: string) {
+    super(`${engineLabel}: Timeout`);
+  }
+}
+
+export function headersToSend({ headers = {} }: EngineRequest): [name: string, value: string][] {
+  return Object.entries(headers).flatMap(([name, value]) => (value == null ? [] : [[name, value]]));
+}
+
+/** Stops waiting once the time is up. The exchange itself goes on, and its outcome is dropped. */
+export function rejectAfterTimeout<T>(
+  exchange: Promise<T>,
+  timeout: number | undefined,
+  engineLabel: string,
+): Promise<T> {
+  if (timeout === undefined) return exchange;
+  return withTimeout(exchange, timeout, () => {
+    throw new TimeoutError(engineLabel);
+  });
+}
