@@ -3,4 +3,4 @@ export { createEnumUtil, type EnumType } from "./enum.ts";
 export * from "./fields.ts";
 export { createMessage, type MessageType } from "./message.ts";
 export { createOneof, type OneofType } from "./oneof.ts";
-export type { Codec, Field, Fields, Infer, InferInit, JsonObject, JsonValue } from "./types.ts";
+export type { Codec, Field, Fields, Infer, InferInit, JsonObject, JsonValue, ValueOf } from "./types.ts";
