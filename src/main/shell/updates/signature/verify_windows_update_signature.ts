@@ -1,0 +1,46 @@
+import { freemem, totalmem } from "node:os";
+import type { Logger } from "#base/logger.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { parseDistinguishedName } from "./distinguished_name.ts";
+import { runProgram } from "./run_program.ts";
+
+const DEFAULT_TIMEOUT_MS = 300_000;
+
+interface Verification {
+  downloadedUpdateFilePath: string;
+  publisherName: string;
+  /** Also requires the certificate's organisation to be the publisher, and not only its common name. */
+  strict: boolean;
+  verifySignatureTimeout?: number;
+  errorService: ErrorService;
+  logger: Logger;
+  spawn?: typeof runProgram;
+}
+
+/** Asks Windows whether the file has a valid signature of the publisher. Any failure is a no. */
+export async function verifyWindowsUpdateSignature({ downloadedUpdateFilePath, publisherName, strict, verifySignatureTimeout = DEFAULT_TIMEOUT_MS, errorService, logger, spawn = runProgram }: Verification): Promise<boolean> {
+  logger.info("Verifying windows with exec and verification command: 'SPAWN' 'WHERE_OBJECT'");
+  try {
+    const args = ["-NoProfile", "-NonInteractive", "-InputFormat", "None", "-Command", signerScript(downloadedUpdateFilePath)];
+    const signer = parseDistinguishedName(await spawn("powershell.exe", args, { timeout: verifySignatureTimeout }));
+    return signer.get("CN") === publisherName && (!strict || signer.get("O") === publisherName);
+  } catch (error) {
+    errorService.errorException(error, {
+      tags: new Map([["childProcessExecMethod", "SPAWN"], ["verificationMethod", "WHERE_OBJECT"]]),
+      extra: new Map([["memory", { left: freemem(), total: totalmem() }]]),
+    });
+    return false;
+  }
+}
+
+/** Prints the signer's subject if the signature is valid, and nothing otherwise. */
+function signerScript(path: string): string {
+  // PowerShell also ends a literal at the typographic single quotes, and `-FilePath` reads a backtick as an escape.
+  const literal = `'${path.replace(/['‘’‚‛`]/g, "$&$&")}'`;
+  return [
+    `Get-AuthenticodeSignature -FilePath ${literal}`,
+    "Where-Object { $_.Status -eq 'Valid' }",
+    "Select -ExpandProperty SignerCertificate",
+    "Select -ExpandProperty Subject",
+  ].join(" | ");
+}
