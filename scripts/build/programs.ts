@@ -15,3 +15,4 @@ export function programConfig(name: string, entry: string, folder = join(DIST, n
 }
 
 export const mainConfig = () => programConfig("main", "./src/main/startup/entry.ts");
+export const agentConfig = () => programConfig("agent", "./src/agent/entry.ts");

@@ -1,11 +1,10 @@
-import { once } from "node:events";
 import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from "node:fs/promises";
 import { createServer, type RequestListener } from "node:http";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { parse } from "plist";
 import { expect, it, onTestFinished } from "vitest";
-import { checkState } from "#base/preconditions.ts";
+import { listeningPort } from "#base/testing/listening_port.ts";
 import { RecordingLogger } from "#base/testing/recording_logger.ts";
 import { AgentController } from "./agent_controller.ts";
 import { writeLaunchAgentPlist } from "./launch_agent.ts";
@@ -15,14 +14,9 @@ it.each<[string, RequestListener, string]>([
   ["is another program", (_request, response) => response.writeHead(404).end(), "exit statusCode: 404"],
   ["stays silent", () => {}, "Exit request failed."],
 ])("lets start-up go on when the listener %s", async (_case, listener, logged) => {
-  const server = createServer(listener).listen(0, "localhost");
-  onTestFinished(() => void server.close());
-  await once(server, "listening");
-  const address = server.address();
-  checkState(typeof address === "object" && address !== null);
-
+  const agentPort = await listeningPort(createServer(listener).listen(0, "localhost"));
   const logger = new RecordingLogger();
-  await new AgentController({ agentPort: address.port, logger }).initializeAgent();
+  await new AgentController({ agentPort, logger }).initializeAgent();
   expect(logger.lines.join("\n")).toContain(logged);
   expect(logger.lines.at(-1)).toBe("[AgentController]: Agent disabled.");
 });
@@ -37,5 +31,8 @@ it("replaces the launch agent of the older name", async () => {
   await writeLaunchAgentPlist({ appBundleIdentifier: "a&b", appHomePath });
   const [file = "", ...others] = await readdir(folder);
   expect([file, others]).toEqual(["com.pelko.availability-check-agent.plist", []]);
-  expect(parse(await readFile(join(folder, file), "utf8"))).toMatchObject({ RunAtLoad: true, AssociatedBundleIdentifiers: ["a&b"] });
+  expect(parse(await readFile(join(folder, file), "utf8"))).toMatchObject({
+    RunAtLoad: true,
+    AssociatedBundleIdentifiers: ["a&b"],
+  });
 });

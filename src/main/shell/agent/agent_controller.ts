@@ -15,7 +15,15 @@ interface AgentBootstrap {
   enableAvailabilityCheckAgentBeyondAppLifecycle: boolean;
 }
 
-export function createAgentController({ bootstrap, logger, platform }: { bootstrap: AgentBootstrap; logger: Logger; platform: Pick<Platform, "name"> }): AgentController {
+export function createAgentController({
+  bootstrap,
+  logger,
+  platform,
+}: {
+  bootstrap: AgentBootstrap;
+  logger: Logger;
+  platform: Pick<Platform, "name">;
+}): AgentController {
   const hook = startupHookFor(platform.name, bootstrap);
   return new AgentController({
     agentPort: AGENT_PORT,
@@ -36,7 +44,13 @@ export class AgentController {
   /** Present where the agent must not outlive the application. */
   readonly killRunningAgentOnQuit?: () => Promise<void>;
 
-  constructor(private readonly deps: { agentPort: number; logger: Logger; registerAgentStartupHook?: () => Promise<void> }) {
+  constructor(
+    private readonly deps: {
+      agentPort: number;
+      logger: Logger;
+      registerAgentStartupHook?: () => Promise<void>;
+    },
+  ) {
     if (!deps.registerAgentStartupHook) this.killRunningAgentOnQuit = () => this.killRunningAgent();
   }
 
@@ -60,11 +74,14 @@ export class AgentController {
   private sendExitRequest(): Promise<void> {
     return new Promise((resolve, reject) => {
       const signal = AbortSignal.timeout(EXIT_REQUEST_TIMEOUT_MS);
-      get({ host: "localhost", port: this.deps.agentPort, path: AGENT_EXIT_PATH, agent: false, signal }, (response) => {
-        response.destroy();
-        if (response.statusCode === 200) resolve();
-        else reject(new Error(`Non-success HTTP agent exit statusCode: ${response.statusCode}`));
-      }).on("error", reject);
+      get(
+        { host: "localhost", port: this.deps.agentPort, path: AGENT_EXIT_PATH, agent: false, signal },
+        (response) => {
+          response.destroy();
+          if (response.statusCode === 200) resolve();
+          else reject(new Error(`Non-success HTTP agent exit statusCode: ${response.statusCode}`));
+        },
+      ).on("error", reject);
     });
   }
 

@@ -5,7 +5,13 @@ export const START_AGENT_SWITCH = "--start-availability-check-agent";
 export const KILL_AGENT_SWITCH = "--kill-availability-check-agent";
 
 /** Has macOS start the agent at every login. */
-export async function writeLaunchAgentPlist({ appBundleIdentifier, appHomePath }: { appBundleIdentifier: string; appHomePath: string }): Promise<void> {
+export async function writeLaunchAgentPlist({
+  appBundleIdentifier,
+  appHomePath,
+}: {
+  appBundleIdentifier: string;
+  appHomePath: string;
+}): Promise<void> {
   const { build } = await import("plist");
   const folder = join(appHomePath, "Library/LaunchAgents");
   await rm(join(folder, "com.pelko.availability-agent.plist"), { force: true });

@@ -1,7 +1,11 @@
 import { spawn } from "node:child_process";
 
 /** Runs a program with no shell in between and answers what it printed. */
-export function runProgram(program: string, args: readonly string[], { timeout }: { timeout: number }): Promise<string> {
+export function runProgram(
+  program: string,
+  args: readonly string[],
+  { timeout }: { timeout: number },
+): Promise<string> {
   return new Promise((resolve, reject) => {
     const child = spawn(program, args, { stdio: ["ignore", "pipe", "ignore"], windowsHide: true });
     const timer = setTimeout(() => {

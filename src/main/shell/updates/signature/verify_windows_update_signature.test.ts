@@ -4,8 +4,19 @@ import { RecordingErrorService } from "#services/errors/testing/recording_error_
 import { runProgram } from "./run_program.ts";
 import { verifyWindowsUpdateSignature } from "./verify_windows_update_signature.ts";
 
-function verify(spawn: typeof runProgram, { strict = false, path = "C:\\update.exe", errorService = new RecordingErrorService() } = {}) {
-  return verifyWindowsUpdateSignature({ downloadedUpdateFilePath: path, publisherName: "Pelko", strict, verifySignatureTimeout: 50, errorService, logger: new RecordingLogger(), spawn });
+function verify(
+  spawn: typeof runProgram,
+  { strict = false, path = "C:\\update.exe", errorService = new RecordingErrorService() } = {},
+) {
+  return verifyWindowsUpdateSignature({
+    downloadedUpdateFilePath: path,
+    publisherName: "Pelko",
+    strict,
+    verifySignatureTimeout: 50,
+    errorService,
+    logger: new RecordingLogger(),
+    spawn,
+  });
 }
 
 it.each([
@@ -30,7 +41,12 @@ it("keeps a hostile path inside its literal", async () => {
 });
 
 it.each([
-  [process.execPath, "console.log('CN=Pelko'); process.exit(3)", 60_000, "Spawn closed with non zero exit code (3)"],
+  [
+    process.execPath,
+    "console.log('CN=Pelko'); process.exit(3)",
+    60_000,
+    "Spawn closed with non zero exit code (3)",
+  ],
   [process.execPath, "setInterval(() => {}, 1000)", 50, "Timeout"],
   ["no-such-program", "", 60_000, "Spawn, failed to start subprocess"],
 ])("says no, and reports why, when the shell fails (%#)", async (program, script, timeout, message) => {

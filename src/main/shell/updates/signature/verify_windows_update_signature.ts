@@ -18,15 +18,35 @@ interface Verification {
 }
 
 /** Asks Windows whether the file has a valid signature of the publisher. Any failure is a no. */
-export async function verifyWindowsUpdateSignature({ downloadedUpdateFilePath, publisherName, strict, verifySignatureTimeout = DEFAULT_TIMEOUT_MS, errorService, logger, spawn = runProgram }: Verification): Promise<boolean> {
+export async function verifyWindowsUpdateSignature({
+  downloadedUpdateFilePath,
+  publisherName,
+  strict,
+  verifySignatureTimeout = DEFAULT_TIMEOUT_MS,
+  errorService,
+  logger,
+  spawn = runProgram,
+}: Verification): Promise<boolean> {
   logger.info("Verifying windows with exec and verification command: 'SPAWN' 'WHERE_OBJECT'");
   try {
-    const args = ["-NoProfile", "-NonInteractive", "-InputFormat", "None", "-Command", signerScript(downloadedUpdateFilePath)];
-    const signer = parseDistinguishedName(await spawn("powershell.exe", args, { timeout: verifySignatureTimeout }));
+    const args = [
+      "-NoProfile",
+      "-NonInteractive",
+      "-InputFormat",
+      "None",
+      "-Command",
+      signerScript(downloadedUpdateFilePath),
+    ];
+    const signer = parseDistinguishedName(
+      await spawn("powershell.exe", args, { timeout: verifySignatureTimeout }),
+    );
     return signer.get("CN") === publisherName && (!strict || signer.get("O") === publisherName);
   } catch (error) {
     errorService.errorException(error, {
-      tags: new Map([["childProcessExecMethod", "SPAWN"], ["verificationMethod", "WHERE_OBJECT"]]),
+      tags: new Map([
+        ["childProcessExecMethod", "SPAWN"],
+        ["verificationMethod", "WHERE_OBJECT"],
+      ]),
       extra: new Map([["memory", { left: freemem(), total: totalmem() }]]),
     });
     return false;
