@@ -1,11 +1,12 @@
 // Builds every bundle, or those whose names begin with one of the arguments.
 import { promisify } from "node:util";
 import { type Configuration, rspack } from "@rspack/core";
-import { agentConfig, mainConfig } from "./build/programs.ts";
+import { agentConfig, mainConfig, preloadConfig } from "./build/programs.ts";
 
 const configs: Configuration[] = [
   // Shipped
   mainConfig(),
+  preloadConfig(),
   agentConfig(),
   // For development and tests
 ];

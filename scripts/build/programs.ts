@@ -16,3 +16,9 @@ export function programConfig(name: string, entry: string, folder = join(DIST, n
 
 export const mainConfig = () => programConfig("main", "./src/main/startup/entry.ts");
 export const agentConfig = () => programConfig("agent", "./src/agent/entry.ts");
+
+/** A sandboxed page loads its preload script as one file, which can require nothing but `electron`. */
+export const preloadConfig = (): Configuration => ({
+  ...programConfig("preload", "./src/preload/entry.ts"),
+  target: ["web", "es2024"],
+});

@@ -7,7 +7,8 @@ import { PreloadConnectionHandler } from "./connection_handler.ts";
 const connectionHandler = new PreloadConnectionHandler({
   window,
   hostBus: {
-    setListener: (listener) => ipcRenderer.on(MESSAGE_BUS_CHANNEL, (_event, message: unknown) => listener(message)),
+    setListener: (listener) =>
+      ipcRenderer.on(MESSAGE_BUS_CHANNEL, (_event, message: unknown) => listener(message)),
     postMessage: (message) => ipcRenderer.send(MESSAGE_BUS_CHANNEL, message),
   },
 });

@@ -16,7 +16,13 @@ export interface HostRpc {
 }
 
 /** Makes the main process's end of the bridge to one window's page or one tab. It listens at once. */
-export function createHostRpc({ errorService, messageBus }: { errorService: Pick<ErrorService, "errorException" | "info">; messageBus: MessageBus }): HostRpc {
+export function createHostRpc({
+  errorService,
+  messageBus,
+}: {
+  errorService: Pick<ErrorService, "errorException" | "info">;
+  messageBus: MessageBus;
+}): HostRpc {
   const bridge = new KivoBridge({ errorService, messageBus, streamLibrary: Subject });
   const health = new BridgeHealthcheck({
     bridge,

@@ -11,7 +11,10 @@ export enum ExecErrorType2 {
   SERVICE_NOT_FOUND_2,
   UNKNOWN_2,
 }
-const ExecErrorType2Util = Proto.createEnumUtil(ExecErrorType2, { numbers: [7, 2, 6, 4, 5, 3, 1], offset: 1 });
+const ExecErrorType2Util = Proto.createEnumUtil(ExecErrorType2, {
+  numbers: [7, 2, 6, 4, 5, 3, 1],
+  offset: 1,
+});
 
 /** The older, coarser error types. */
 export enum ExecErrorType {
@@ -62,7 +65,11 @@ const channelFields = () => ({
 });
 
 export const MessageBusMessage = Proto.createOneof("type", () => [
-  { type: Proto.constantString(11, "EXEC_REQUEST"), ...methodCallFields(), traceContext: Proto.optionalString(31) },
+  {
+    type: Proto.constantString(11, "EXEC_REQUEST"),
+    ...methodCallFields(),
+    traceContext: Proto.optionalString(31),
+  },
   {
     type: Proto.constantString(12, "EXEC_RESPONSE"),
     requestId: Proto.requiredString(27),
@@ -84,7 +91,11 @@ export const MessageBusMessage = Proto.createOneof("type", () => [
     code: Proto.optionalStringEnum(29, CreateChannelErrorCodeUtil),
     message: Proto.optionalString(30),
   },
-  { type: Proto.constantString(21, "CHANNEL_PAYLOAD_MESSAGE"), ...channelFields(), dataPropertyName: Proto.requiredString(28, DATA_PROPERTY_NAME) },
+  {
+    type: Proto.constantString(21, "CHANNEL_PAYLOAD_MESSAGE"),
+    ...channelFields(),
+    dataPropertyName: Proto.requiredString(28, DATA_PROPERTY_NAME),
+  },
   { type: Proto.constantString(22, "CHANNEL_COMPLETE_MESSAGE"), ...channelFields() },
   {
     type: Proto.constantString(23, "CHANNEL_ERROR_MESSAGE"),
@@ -98,4 +109,6 @@ export type MessageBusMessage = Proto.Infer<typeof MessageBusMessage>;
 /** The envelopes of the given kinds. */
 export type Envelope<Type extends MessageBusMessage["type"]> = Extract<MessageBusMessage, { type: Type }>;
 export type MethodCall = Envelope<"EXEC_REQUEST" | "CREATE_CHANNEL_REQUEST">;
-export type ChannelMessage = Envelope<"CHANNEL_PAYLOAD_MESSAGE" | "CHANNEL_COMPLETE_MESSAGE" | "CHANNEL_ERROR_MESSAGE">;
+export type ChannelMessage = Envelope<
+  "CHANNEL_PAYLOAD_MESSAGE" | "CHANNEL_COMPLETE_MESSAGE" | "CHANNEL_ERROR_MESSAGE"
+>;

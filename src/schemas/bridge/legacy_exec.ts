@@ -13,6 +13,10 @@ export type LegacyExecRequest = Proto.Infer<typeof LegacyExecRequest>;
 
 export const LegacyExecResult = Proto.createOneof("type", () => [
   { type: Proto.constantString(1, "SUCCESS"), jsonData: Proto.requiredString(1) },
-  { type: Proto.constantString(2, "ERROR"), errorType: Proto.requiredStringEnum(1, ExecErrorTypeUtil), message: Proto.optionalString(2) },
+  {
+    type: Proto.constantString(2, "ERROR"),
+    errorType: Proto.requiredStringEnum(1, ExecErrorTypeUtil),
+    message: Proto.optionalString(2),
+  },
 ]);
 export type LegacyExecResult = Proto.Infer<typeof LegacyExecResult>;

@@ -51,7 +51,10 @@ export class BridgeGoneError extends Error {}
 
 /** Whether a call or a channel failed only because the page on the other side went away. */
 export function isBridgeGone(error: unknown): boolean {
-  return error instanceof BridgeGoneError || (error instanceof ExecError && error.type2 === ExecErrorType2.BRIDGE_GONE);
+  return (
+    error instanceof BridgeGoneError ||
+    (error instanceof ExecError && error.type2 === ExecErrorType2.BRIDGE_GONE)
+  );
 }
 
 /** A failure of the transport itself. */

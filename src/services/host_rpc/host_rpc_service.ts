@@ -9,7 +9,12 @@ export interface ExecOptions {
 export interface HostRpcService {
   exec(serviceName: string, methodName: string, payload: object, options?: ExecOptions): Promise<object>;
   /** Sends what `outbound` emits, and answers with the peer's payloads. Absent where streams are. */
-  readonly requestChannel?: (serviceName: string, methodName: string, initialPayload: object, outbound: Observable<object>) => Observable<object>;
+  readonly requestChannel?: (
+    serviceName: string,
+    methodName: string,
+    initialPayload: object,
+    outbound: Observable<object>,
+  ) => Observable<object>;
 }
 
 /** The `Subject` of RxJS. It is handed in, so that a page without channels need not ship it. */

@@ -29,13 +29,13 @@ import { DownloadService } from "../files/download.ts";
 import { FileDropService } from "../files/file_drop.ts";
 import { BaseNavigationService } from "../navigation/base_navigation.ts";
 import { ExternalNavigationService } from "../navigation/external_navigation.ts";
+import { otherHostsCapabilityFields } from "../other_hosts/capability_fields.ts";
 import { ExternalPaymentService } from "../payment/external_payment.ts";
 import { RecordingService } from "../recording/recording.ts";
 import { RecordingControlsService } from "../recording/recording_controls.ts";
 import { ContentNotificationService } from "../tabs/content_notification.ts";
 import { TabManagementService } from "../tabs/tab_management.ts";
 import { createCapabilitiesMessage, declareHostCapabilitiesService } from "./capabilities_service.ts";
-import { foreignCapabilityFields } from "./foreign_capabilities.ts";
 
 /** Every service that this host can offer a page. */
 export const HOST_SERVICES = [
@@ -79,7 +79,7 @@ export type HostServiceServers = {
   readonly [S in (typeof HOST_SERVICES)[number] as S["key"]]?: Server<S>;
 } & { readonly appHost: Server<typeof AppHostService> };
 
-export const HostCapabilities = createCapabilitiesMessage(HOST_SERVICES, foreignCapabilityFields);
+export const HostCapabilities = createCapabilitiesMessage(HOST_SERVICES, otherHostsCapabilityFields);
 export type HostCapabilities = Proto.Infer<typeof HostCapabilities>;
 
 export const HostCapabilitiesService = declareHostCapabilitiesService(HostCapabilities);

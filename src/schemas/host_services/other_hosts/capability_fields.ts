@@ -1,4 +1,6 @@
 import * as Proto from "#base/proto/proto.ts";
+import { HostPermissionsService } from "./host_permissions.ts";
+import { TelemetryService } from "./telemetry.ts";
 
 const ApiPluginRequest = Proto.createMessage(() => ({
   pluginName: Proto.requiredString(1, "PelkoApiService"),
@@ -23,7 +25,7 @@ function record(
 }
 
 /** The fields of `HostCapabilities` that only other hosts of the service's pages fill in. */
-export const foreignCapabilityFields = () => ({
+export const otherHostsCapabilityFields = () => ({
   accessibility: record(86, {
     required: { setTextSizeSettings: 2 },
     optional: {
@@ -116,6 +118,7 @@ export const foreignCapabilityFields = () => ({
     },
   }),
   hostAuth: record(54, { required: { authorize: 2, getHostAuthCapabilities: 3 } }),
+  hostPermissions: Proto.optionalObject(HostPermissionsService.tag, HostPermissionsService.capabilities),
   http: Proto.optionalObject(2, ApiPluginRequest),
   inAppPayment: record(3, { required: { processPayment: 2 } }),
   keyboardFocus: record(95, { required: { requestKeyboardFocus: 2 } }),
@@ -227,7 +230,7 @@ export const foreignCapabilityFields = () => ({
     required: { isSecureStorageAvailable: 2, getItem: 3, setItem: 4, removeItem: 5 },
   }),
   statusBar: record(15, { required: { setStatusBarContentColour: 2 } }),
-  telemetry: record(66, { optional: { getDeviceContext: 3, trackUserOperationStarted: 4 } }),
+  telemetry: Proto.optionalObject(TelemetryService.tag, TelemetryService.capabilities),
   templateEngine: record(98, { required: { describeDocument: 2 }, optional: { hydrateDocument: 3 } }),
   tovrinHomeMode: record(101, { required: { applyMode: 2 } }),
   videoDatabase: record(

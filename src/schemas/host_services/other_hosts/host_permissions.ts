@@ -32,22 +32,32 @@ export type RequestPermissionsRequest = Proto.Infer<typeof RequestPermissionsReq
 
 export const PermissionsResult = Proto.createOneof("type", () => [
   { type: Proto.constantString(2, "PENDING"), id: Proto.requiredString(1) },
-  { type: Proto.constantString(3, "RESULT"), id: Proto.requiredString(1), state: Proto.requiredStringEnum(27, HostPermissionStateUtil) },
+  {
+    type: Proto.constantString(3, "RESULT"),
+    id: Proto.requiredString(1),
+    state: Proto.requiredStringEnum(27, HostPermissionStateUtil),
+  },
   { type: Proto.constantString(4, "ERROR"), id: Proto.requiredString(1), message: Proto.optionalString(27) },
 ]);
 export type PermissionsResult = Proto.Infer<typeof PermissionsResult>;
 
-const PermissionsResponse = Proto.createMessage(() => ({ result: Proto.requiredObject(1, PermissionsResult) }));
+const PermissionsResponse = Proto.createMessage(() => ({
+  result: Proto.requiredObject(1, PermissionsResult),
+}));
 
 const GetPendingPermissionsRequest = Proto.createMessage(() => ({ requestId: Proto.requiredString(1) }));
 
 /** The operating system's permissions. Pages use it where it is offered, which it is not by this host. */
-export const HostPermissionsService = declareHostService("HostPermissionsService", { key: "hostPermissions", tag: 56 }, {
-  getPermissionsCapabilities: requiredMethod(2, Empty, GetPermissionsCapabilitiesResponse),
-  checkPermissionsSet: requiredMethod(3, CheckPermissionsSetRequest, CheckPermissionsSetResponse),
-  requestPermissionsSet: requiredMethod(4, RequestPermissionsRequest, PermissionsResponse),
-  getPendingPermissionsSet: optionalMethod(5, GetPendingPermissionsRequest, PermissionsResponse),
-  requestManualPermissions: requiredMethod(6, RequestPermissionsRequest, PermissionsResponse),
-  getPendingManualPermissions: optionalMethod(7, GetPendingPermissionsRequest, PermissionsResponse),
-  requestPartialPermissionsMediaSelection: optionalMethod(8, Empty, Empty),
-});
+export const HostPermissionsService = declareHostService(
+  "HostPermissionsService",
+  { key: "hostPermissions", tag: 56 },
+  {
+    getPermissionsCapabilities: requiredMethod(2, Empty, GetPermissionsCapabilitiesResponse),
+    checkPermissionsSet: requiredMethod(3, CheckPermissionsSetRequest, CheckPermissionsSetResponse),
+    requestPermissionsSet: requiredMethod(4, RequestPermissionsRequest, PermissionsResponse),
+    getPendingPermissionsSet: optionalMethod(5, GetPendingPermissionsRequest, PermissionsResponse),
+    requestManualPermissions: requiredMethod(6, RequestPermissionsRequest, PermissionsResponse),
+    getPendingManualPermissions: optionalMethod(7, GetPendingPermissionsRequest, PermissionsResponse),
+    requestPartialPermissionsMediaSelection: optionalMethod(8, Empty, Empty),
+  },
+);

@@ -13,7 +13,11 @@ export const TrackUserOperationStartedRequest = Proto.createMessage(() => ({
   userOperationType: Proto.optionalString(2),
 }));
 
-export const TelemetryService = declareHostService("TelemetryService", { key: "telemetry", tag: 66 }, {
-  getDeviceContext: optionalMethod(3, Empty, GetDeviceContextResponse),
-  trackUserOperationStarted: optionalMethod(4, TrackUserOperationStartedRequest, Empty),
-});
+export const TelemetryService = declareHostService(
+  "TelemetryService",
+  { key: "telemetry", tag: 66 },
+  {
+    getDeviceContext: optionalMethod(3, Empty, GetDeviceContextResponse),
+    trackUserOperationStarted: optionalMethod(4, TrackUserOperationStartedRequest, Empty),
+  },
+);

@@ -53,17 +53,22 @@ export class BridgeHealthcheck {
       await bridge.requestHealthcheck((requestId) => this.throwBridgeUnresponsiveAfterTimeout(requestId));
     } catch (error) {
       this.deps.logDevInfo?.("Healthcheck failed.");
-      if (this.status.type === "responsive") errorService.errorException(error, this.reportOptions("consecutiveSuccessCount"));
+      if (this.status.type === "responsive")
+        errorService.errorException(error, this.reportOptions("consecutiveSuccessCount"));
       this.record("unresponsive");
       return;
     }
     this.deps.logDevInfo?.("Healthcheck succeed.");
-    if (this.status.type === "unresponsive") errorService.info("Bridge responsive.", this.reportOptions("consecutiveFailureCount"));
+    if (this.status.type === "unresponsive")
+      errorService.info("Bridge responsive.", this.reportOptions("consecutiveFailureCount"));
     this.record("responsive");
   }
 
   private record(type: HealthcheckStatus["type"]): void {
-    this.status = { type, consecutiveCount: type === this.status.type ? this.status.consecutiveCount + 1 : 1 };
+    this.status = {
+      type,
+      consecutiveCount: type === this.status.type ? this.status.consecutiveCount + 1 : 1,
+    };
   }
 
   private reportOptions(countName: string) {

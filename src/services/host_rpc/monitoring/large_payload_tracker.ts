@@ -1,3 +1,4 @@
+import { readFeatureFlag } from "#base/flags/read_feature_flag.ts";
 import { isObject } from "#base/guards.ts";
 import type { MethodCall } from "#schemas/bridge/envelopes.ts";
 import type { Capabilities } from "#schemas/host_services/declaration.ts";
@@ -20,28 +21,45 @@ export class LargePayloadTracker {
       errorService: Pick<ErrorService, "errorException">;
       /** Uniform in [0, 1). */
       random(): number;
-      isFlagOn(flag: string): boolean;
     },
   ) {
     this.isSampled = deps.random() < SAMPLE_RATE;
   }
 
-  async init({ serviceName, trackUserOperationStarted }: Capabilities<typeof TelemetryService>): Promise<void> {
+  async init({
+    serviceName,
+    trackUserOperationStarted,
+  }: Capabilities<typeof TelemetryService>): Promise<void> {
     if (!this.isSampled || trackUserOperationStarted === undefined) return;
     try {
-      const { TrackUserOperationStartedRequest } = await import("#schemas/host_services/other_hosts/telemetry.ts");
+      const { TrackUserOperationStartedRequest } = await import(
+        "#schemas/host_services/other_hosts/telemetry.ts"
+      );
       this.track = (bridge, userOperationType) =>
-        bridge.exec(serviceName, trackUserOperationStarted, TrackUserOperationStartedRequest.serialize({ userOperationName: "kivo.large_payload.inbound", userOperationType }));
+        bridge.exec(
+          serviceName,
+          trackUserOperationStarted,
+          TrackUserOperationStartedRequest.serialize({
+            userOperationName: "kivo.large_payload.inbound",
+            userOperationType,
+          }),
+        );
     } catch (error) {
       this.deps.errorService.errorException(error);
     }
   }
 
-  trackPayloadToHost(request: Pick<MethodCall, "serviceName" | "methodName">, payload: object, bridge: HostRpcService): void {
-    if (!this.track || !this.deps.isFlagOn(TRACKING_FLAG)) return;
+  trackPayloadToHost(
+    request: Pick<MethodCall, "serviceName" | "methodName">,
+    payload: object,
+    bridge: HostRpcService,
+  ): void {
+    if (!this.track || !readFeatureFlag(TRACKING_FLAG, false)) return;
     const count = countCharacters(payload, 0);
     if (count < MIN_CHARACTERS) return;
-    this.track(bridge, `${request.serviceName}.${request.methodName}:${count}`).catch((error) => this.deps.errorService.errorException(error));
+    this.track(bridge, `${request.serviceName}.${request.methodName}:${count}`).catch((error) =>
+      this.deps.errorService.errorException(error),
+    );
   }
 }
 

@@ -1,5 +1,11 @@
 import type { Observable, Observer, Unsubscribable } from "rxjs";
-import { ChannelErrorCode, type ChannelMessage, ChannelSource, DATA_PROPERTY_NAME, type Envelope } from "#schemas/bridge/envelopes.ts";
+import {
+  ChannelErrorCode,
+  type ChannelMessage,
+  ChannelSource,
+  DATA_PROPERTY_NAME,
+  type Envelope,
+} from "#schemas/bridge/envelopes.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { BridgeGoneError, messageOf } from "../errors.ts";
 import { getMessageData, MissingMessageDataError, type PostMessage } from "./payloads.ts";
@@ -58,7 +64,10 @@ class Channel<Inbound> {
     this.subscription = outbound.subscribe({
       next: (value) =>
         this.whileSending(() =>
-          post({ type: "CHANNEL_PAYLOAD_MESSAGE", ...address, dataPropertyName: DATA_PROPERTY_NAME }, serialize(value)),
+          post(
+            { type: "CHANNEL_PAYLOAD_MESSAGE", ...address, dataPropertyName: DATA_PROPERTY_NAME },
+            serialize(value),
+          ),
         ),
       complete: () =>
         this.whileSending(() => {
@@ -81,7 +90,10 @@ class Channel<Inbound> {
     try {
       inbound.next(deserialize(getMessageData(message, raw)));
     } catch (error) {
-      const text = error instanceof MissingMessageDataError ? role.missingPayloadText(message.dataPropertyName) : "Failed to deserialize payload.";
+      const text =
+        error instanceof MissingMessageDataError
+          ? role.missingPayloadText(message.dataPropertyName)
+          : "Failed to deserialize payload.";
       this.fail(ChannelErrorCode.INVALID_PAYLOAD_CHANNEL_ERROR, text, role.invalidPayloadText);
     }
   }
@@ -114,7 +126,11 @@ class Channel<Inbound> {
   }
 
   private terminate(cause: unknown): void {
-    this.fail(ChannelErrorCode.UNKNOWN_CHANNEL_ERROR, messageOf(cause, "An unknown error occurred."), this.deps.role.terminatedText);
+    this.fail(
+      ChannelErrorCode.UNKNOWN_CHANNEL_ERROR,
+      messageOf(cause, "An unknown error occurred."),
+      this.deps.role.terminatedText,
+    );
   }
 
   private fail(code: ChannelErrorCode, textForPeer: string, ownText: string): void {
@@ -130,7 +146,7 @@ class Channel<Inbound> {
 
 /** The open channels in which this peer has one role. */
 export class ChannelTable {
-  private readonly channels = new Map<string, Channel<unknown>>();
+  private readonly channels = new Map<string, Omit<Channel<unknown>, "send">>();
 
   constructor(private readonly context: ChannelContext) {}
 
@@ -141,7 +157,7 @@ export class ChannelTable {
   /** The channel receives from now on, and sends once it is given its outbound stream. */
   open<Inbound>(options: ChannelOptions<Inbound>): Pick<Channel<Inbound>, "send"> {
     const onEnded = () => this.channels.delete(options.channelId);
-    const channel = new Channel<unknown>({ ...options, ...this.context, onEnded });
+    const channel = new Channel({ ...options, ...this.context, onEnded });
     this.channels.set(options.channelId, channel);
     return channel;
   }
@@ -173,5 +189,7 @@ export class ChannelTable {
 }
 
 function toChannelError(code: ChannelErrorCode, message: string): Error {
-  return code === ChannelErrorCode.BRIDGE_GONE_CHANNEL_ERROR ? new BridgeGoneError(message) : new Error(message);
+  return code === ChannelErrorCode.BRIDGE_GONE_CHANNEL_ERROR
+    ? new BridgeGoneError(message)
+    : new Error(message);
 }

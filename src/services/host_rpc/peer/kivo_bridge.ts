@@ -1,6 +1,13 @@
 import { isObject } from "#base/guards.ts";
 import { checkExists, UnhandledCaseError } from "#base/preconditions.ts";
-import { ChannelErrorCode, ChannelSource, type Envelope, ExecErrorType2, MessageBusMessage, type MethodCall } from "#schemas/bridge/envelopes.ts";
+import {
+  ChannelErrorCode,
+  ChannelSource,
+  type Envelope,
+  ExecErrorType2,
+  MessageBusMessage,
+  type MethodCall,
+} from "#schemas/bridge/envelopes.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
 import { ExecError, messageOf } from "../errors.ts";
@@ -63,7 +70,10 @@ export class KivoBridge implements HostRpcService {
     const { tracer } = this.deps;
     if (!tracer) return this.outgoing.exec(serviceName, methodName, payload, options);
 
-    const attributes = new Map([["rpc.service", serviceName], ["rpc.method", methodName]]);
+    const attributes = new Map([
+      ["rpc.service", serviceName],
+      ["rpc.method", methodName],
+    ]);
     return tracer.runRootAsync("message_bus_host_rpc_handler.exec", attributes, async (span) => {
       try {
         return await this.outgoing.exec(serviceName, methodName, payload, options);
@@ -93,7 +103,11 @@ export class KivoBridge implements HostRpcService {
   }
 
   /** `origin` is the call that the message makes, answers or belongs to. */
-  private readonly postMessage = (message: MessageBusMessage, payload?: object, origin?: MethodCall): void => {
+  private readonly postMessage = (
+    message: MessageBusMessage,
+    payload?: object,
+    origin?: MethodCall,
+  ): void => {
     const wire: Record<string, unknown> = MessageBusMessage.serialize(message);
     if ("dataPropertyName" in message) {
       const data = checkExists(payload);
@@ -112,7 +126,10 @@ export class KivoBridge implements HostRpcService {
     try {
       message = MessageBusMessage.deserialize(raw);
     } catch (error) {
-      this.postMessage({ type: "MESSAGE_ERROR_EVENT", errorMessage: messageOf(error, "Failed to deserialize message.") });
+      this.postMessage({
+        type: "MESSAGE_ERROR_EVENT",
+        errorMessage: messageOf(error, "Failed to deserialize message."),
+      });
       return;
     }
     this.dispatch(message, raw);
@@ -143,7 +160,8 @@ export class KivoBridge implements HostRpcService {
       case "CHANNEL_PAYLOAD_MESSAGE":
       case "CHANNEL_COMPLETE_MESSAGE":
       case "CHANNEL_ERROR_MESSAGE":
-        if (message.source === ChannelSource.CLIENT) this.registry.handleChannelMessage(message, raw, this.postMessage);
+        if (message.source === ChannelSource.CLIENT)
+          this.registry.handleChannelMessage(message, raw, this.postMessage);
         else this.outgoing.handleChannelMessage(message, raw);
         break;
       case "SERVER_READY_EVENT":
@@ -163,7 +181,10 @@ export class KivoBridge implements HostRpcService {
       this.postMessage(res, data, req);
     } catch (error) {
       reportFailedCall(this.deps.errorService, error, req);
-      const errorType = error instanceof MissingMessageDataError ? ExecErrorType2.METHOD_SERIALIZATION_ERROR : ExecErrorType2.METHOD_EXECUTION_ERROR;
+      const errorType =
+        error instanceof MissingMessageDataError
+          ? ExecErrorType2.METHOD_SERIALIZATION_ERROR
+          : ExecErrorType2.METHOD_EXECUTION_ERROR;
       const { res, data } = errorResponse(req, errorType, messageOf(error, "Failed to handle request."));
       this.postMessage(res, data, req);
     }

@@ -7,12 +7,18 @@ import { ServiceMethodType } from "./service_descriptor.ts";
 /** Serves a call in the older form from a registry's services. */
 export async function handleRequest(
   { serviceName, methodName, jsonData }: LegacyExecRequest,
-  { registry, errorService }: { registry: Pick<RpcServiceRegistry, "findMethod">; errorService: Pick<ErrorService, "errorException"> },
+  {
+    registry,
+    errorService,
+  }: { registry: Pick<RpcServiceRegistry, "findMethod">; errorService: Pick<ErrorService, "errorException"> },
 ): Promise<LegacyExecResult> {
   const found = registry.findMethod({ serviceName, methodName });
   if (!found.ok) {
     const { missing, message } = found.error;
-    return failure(missing === "service" ? ExecErrorType.SERVICE_NOT_FOUND : ExecErrorType.METHOD_NOT_FOUND, message);
+    return failure(
+      missing === "service" ? ExecErrorType.SERVICE_NOT_FOUND : ExecErrorType.METHOD_NOT_FOUND,
+      message,
+    );
   }
   const method = found.value;
   if (method.type !== ServiceMethodType.EXEC)

@@ -1,6 +1,15 @@
 import type { Observable, Subject } from "rxjs";
 import { uuidV4 } from "#base/ids.ts";
-import { ChannelErrorCode, type ChannelMessage, ChannelSource, DATA_PROPERTY_NAME, type Envelope, ExecErrorType2, type MessageBusMessage, type MethodCall } from "#schemas/bridge/envelopes.ts";
+import {
+  ChannelErrorCode,
+  type ChannelMessage,
+  ChannelSource,
+  DATA_PROPERTY_NAME,
+  type Envelope,
+  ExecErrorType2,
+  type MessageBusMessage,
+  type MethodCall,
+} from "#schemas/bridge/envelopes.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { ExecError } from "../errors.ts";
 import type { ExecOptions } from "../host_rpc_service.ts";
@@ -50,8 +59,14 @@ class PendingTable<Request extends { id: string }, Response extends { requestId:
 /** The client side of a bridge: the requests that it has sent, and the channels that it has opened. */
 export class OutgoingRequests {
   private readonly calls = new PendingTable<Envelope<"EXEC_REQUEST">, Envelope<"EXEC_RESPONSE">>();
-  private readonly openings = new PendingTable<Envelope<"CREATE_CHANNEL_REQUEST">, Envelope<"CREATE_CHANNEL_RESPONSE">>();
-  private readonly healthchecks = new PendingTable<Envelope<"HEALTHCHECK_REQUEST">, Envelope<"HEALTHCHECK_RESPONSE">>();
+  private readonly openings = new PendingTable<
+    Envelope<"CREATE_CHANNEL_REQUEST">,
+    Envelope<"CREATE_CHANNEL_RESPONSE">
+  >();
+  private readonly healthchecks = new PendingTable<
+    Envelope<"HEALTHCHECK_REQUEST">,
+    Envelope<"HEALTHCHECK_RESPONSE">
+  >();
   private readonly channels: ChannelTable;
 
   constructor(
@@ -65,12 +80,24 @@ export class OutgoingRequests {
 
   /** Unanswered requests and open channels. */
   get size(): number {
-    return this.calls.entries.size + this.openings.entries.size + this.healthchecks.entries.size + this.channels.size;
+    return (
+      this.calls.entries.size +
+      this.openings.entries.size +
+      this.healthchecks.entries.size +
+      this.channels.size
+    );
   }
 
   /** There is no time limit: a call waits until it is answered or the peer goes. */
   exec(serviceName: string, methodName: string, payload: object, options?: ExecOptions): Promise<object> {
-    const req: Envelope<"EXEC_REQUEST"> = { type: "EXEC_REQUEST", id: uuidV4(), serviceName, methodName, dataPropertyName: DATA_PROPERTY_NAME, traceContext: options?.traceContext };
+    const req: Envelope<"EXEC_REQUEST"> = {
+      type: "EXEC_REQUEST",
+      id: uuidV4(),
+      serviceName,
+      methodName,
+      dataPropertyName: DATA_PROPERTY_NAME,
+      traceContext: options?.traceContext,
+    };
     return new Promise((fulfil, reject) => {
       const resolve = (response: Envelope<"EXEC_RESPONSE">, raw: unknown) => {
         try {
@@ -83,8 +110,19 @@ export class OutgoingRequests {
     });
   }
 
-  openChannel(serviceName: string, methodName: string, initialPayload: object, { outbound, inbound }: { outbound: Observable<object>; inbound: Subject<object> }): void {
-    const req: Envelope<"CREATE_CHANNEL_REQUEST"> = { type: "CREATE_CHANNEL_REQUEST", id: uuidV4(), serviceName, methodName, dataPropertyName: DATA_PROPERTY_NAME };
+  openChannel(
+    serviceName: string,
+    methodName: string,
+    initialPayload: object,
+    { outbound, inbound }: { outbound: Observable<object>; inbound: Subject<object> },
+  ): void {
+    const req: Envelope<"CREATE_CHANNEL_REQUEST"> = {
+      type: "CREATE_CHANNEL_REQUEST",
+      id: uuidV4(),
+      serviceName,
+      methodName,
+      dataPropertyName: DATA_PROPERTY_NAME,
+    };
     const post = (message: MessageBusMessage, payload?: object) => this.deps.post(message, payload, req);
     const reject = (error: unknown) => {
       this.deps.errorService.errorException(error);
@@ -101,7 +139,9 @@ export class OutgoingRequests {
 
   async healthcheck(giveUp: (requestId: string) => Promise<never>): Promise<void> {
     const req: Envelope<"HEALTHCHECK_REQUEST"> = { type: "HEALTHCHECK_REQUEST", id: uuidV4() };
-    const answer = new Promise((resolve, reject) => this.healthchecks.send({ req, resolve, reject }, () => this.deps.post(req)));
+    const answer = new Promise((resolve, reject) =>
+      this.healthchecks.send({ req, resolve, reject }, () => this.deps.post(req)),
+    );
     try {
       await Promise.race([answer, giveUp(req.id)]);
     } finally {
@@ -110,7 +150,10 @@ export class OutgoingRequests {
   }
 
   /** An answer that nobody awaits is dropped: it may be meant for the page that was here before. */
-  handleResponse(response: Envelope<"EXEC_RESPONSE" | "CREATE_CHANNEL_RESPONSE" | "HEALTHCHECK_RESPONSE">, raw: unknown): void {
+  handleResponse(
+    response: Envelope<"EXEC_RESPONSE" | "CREATE_CHANNEL_RESPONSE" | "HEALTHCHECK_RESPONSE">,
+    raw: unknown,
+  ): void {
     if (response.type === "EXEC_RESPONSE") this.calls.resolve(response, raw);
     else if (response.type === "HEALTHCHECK_RESPONSE") this.healthchecks.resolve(response, raw);
     else if (!this.openings.resolve(response, raw)) this.declineChannel(response);
@@ -128,7 +171,12 @@ export class OutgoingRequests {
       const message = `${req.type} failed to be completed by server that has already been ${reason}.`;
       reject(
         req.type === "EXEC_REQUEST"
-          ? new ExecError({ requestId: req.id, type2: ExecErrorType2.BRIDGE_GONE, methodName: `${req.serviceName}:${req.methodName}`, message })
+          ? new ExecError({
+              requestId: req.id,
+              type2: ExecErrorType2.BRIDGE_GONE,
+              methodName: `${req.serviceName}:${req.methodName}`,
+              message,
+            })
           : new Error(message),
       );
     }
@@ -151,14 +199,28 @@ export class OutgoingRequests {
   }
 }
 
-function readResponse({ id, methodName }: MethodCall, response: Envelope<"EXEC_RESPONSE">, raw: unknown): object {
+function readResponse(
+  { id, methodName }: MethodCall,
+  response: Envelope<"EXEC_RESPONSE">,
+  raw: unknown,
+): object {
   if (response.errorType !== undefined)
-    throw new ExecError({ requestId: id, methodName, type2: response.errorType, message: response.errorMessage });
+    throw new ExecError({
+      requestId: id,
+      methodName,
+      type2: response.errorType,
+      message: response.errorMessage,
+    });
   try {
     return getMessageData(response, raw);
   } catch (error) {
     if (!(error instanceof MissingMessageDataError)) throw error;
-    throw new ExecError({ requestId: id, methodName, type2: ExecErrorType2.METHOD_SERIALIZATION_ERROR, message: error.message });
+    throw new ExecError({
+      requestId: id,
+      methodName,
+      type2: ExecErrorType2.METHOD_SERIALIZATION_ERROR,
+      message: error.message,
+    });
   }
 }
 

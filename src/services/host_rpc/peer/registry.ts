@@ -1,13 +1,26 @@
 import { uuidV4 } from "#base/ids.ts";
 import { checkExists, checkState } from "#base/preconditions.ts";
 import { err, ok, type Result } from "#base/result.ts";
-import { type ChannelErrorCode, type ChannelMessage, CreateChannelErrorCode, DATA_PROPERTY_NAME, type Envelope, ExecErrorType2, type MethodCall } from "#schemas/bridge/envelopes.ts";
+import {
+  type ChannelErrorCode,
+  type ChannelMessage,
+  CreateChannelErrorCode,
+  DATA_PROPERTY_NAME,
+  type Envelope,
+  ExecErrorType2,
+  type MethodCall,
+} from "#schemas/bridge/envelopes.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { messageOf } from "../errors.ts";
 import type { StreamLibrary } from "../host_rpc_service.ts";
 import { ChannelTable, SERVER_ROLE } from "./channels.ts";
 import { getMessageData, MissingMessageDataError, type PostMessage } from "./payloads.ts";
-import { type ChannelMethodDefinition, type ServiceDescriptor, type ServiceMethodDefinition, ServiceMethodType } from "./service_descriptor.ts";
+import {
+  type ChannelMethodDefinition,
+  type ServiceDescriptor,
+  type ServiceMethodDefinition,
+  ServiceMethodType,
+} from "./service_descriptor.ts";
 
 export interface ExecAnswer {
   res: Envelope<"EXEC_RESPONSE">;
@@ -29,7 +42,12 @@ export class RpcServiceRegistry {
   private readonly methodsByService = new Map<string, ReadonlyMap<string, ServiceMethodDefinition>>();
   private readonly channels: ChannelTable;
 
-  constructor(private readonly deps: { errorService: Pick<ErrorService, "errorException">; streamLibrary?: StreamLibrary }) {
+  constructor(
+    private readonly deps: {
+      errorService: Pick<ErrorService, "errorException">;
+      streamLibrary?: StreamLibrary;
+    },
+  ) {
     this.channels = new ChannelTable({ role: SERVER_ROLE, errorService: deps.errorService });
   }
 
@@ -42,12 +60,18 @@ export class RpcServiceRegistry {
     this.methodsByService.set(serviceName, new Map(methods.map((method) => [method.methodName, method])));
   }
 
-  findMethod({ serviceName, methodName }: Pick<MethodCall, "serviceName" | "methodName">): Result<ServiceMethodDefinition, NotFound> {
+  findMethod({
+    serviceName,
+    methodName,
+  }: Pick<MethodCall, "serviceName" | "methodName">): Result<ServiceMethodDefinition, NotFound> {
     const methods = this.methodsByService.get(serviceName);
     if (!methods) return err({ missing: "service", message: `Service "${serviceName}" not found.` });
     const method = methods.get(methodName);
     if (method) return ok(method);
-    return err({ missing: "method", message: `Method "${methodName}" not found on service "${serviceName}".` });
+    return err({
+      missing: "method",
+      message: `Method "${methodName}" not found on service "${serviceName}".`,
+    });
   }
 
   /** Serves one call. Whatever goes wrong with it becomes an error response. */
@@ -55,11 +79,19 @@ export class RpcServiceRegistry {
     const found = this.findMethod(req);
     if (!found.ok) {
       const { missing, message } = found.error;
-      return errorResponse(req, missing === "service" ? ExecErrorType2.SERVICE_NOT_FOUND_2 : ExecErrorType2.METHOD_NOT_FOUND_2, message);
+      return errorResponse(
+        req,
+        missing === "service" ? ExecErrorType2.SERVICE_NOT_FOUND_2 : ExecErrorType2.METHOD_NOT_FOUND_2,
+        message,
+      );
     }
     const method = found.value;
     if (method.type !== ServiceMethodType.EXEC)
-      return errorResponse(req, ExecErrorType2.METHOD_NOT_FOUND_2, `Method "${req.methodName}" is not a request/response method.`);
+      return errorResponse(
+        req,
+        ExecErrorType2.METHOD_NOT_FOUND_2,
+        `Method "${req.methodName}" is not a request/response method.`,
+      );
 
     let errorType = ExecErrorType2.METHOD_SERIALIZATION_ERROR;
     try {
@@ -80,7 +112,8 @@ export class RpcServiceRegistry {
   /** Accepts or refuses a channel. `post` carries the answer, and then all that the channel sends. */
   handleCreateChannelRequest(req: Envelope<"CREATE_CHANNEL_REQUEST">, raw: unknown, post: PostMessage): void {
     const Subject = checkExists(this.deps.streamLibrary, "Expected the stream library to be given.");
-    const answer = (fields: Refusal | { channelId: string }) => post({ type: "CREATE_CHANNEL_RESPONSE", requestId: req.id, ...fields });
+    const answer = (fields: Refusal | { channelId: string }) =>
+      post({ type: "CREATE_CHANNEL_RESPONSE", requestId: req.id, ...fields });
 
     const inbound = new Subject<unknown>();
     const started = this.findChannelMethod(req).flatMap((method) =>
@@ -103,7 +136,12 @@ export class RpcServiceRegistry {
 
     const { method, outbound } = started.value;
     const channelId = uuidV4();
-    const channel = this.channels.open({ channelId, post, inbound, deserialize: method.deserializeInboundPayload });
+    const channel = this.channels.open({
+      channelId,
+      post,
+      inbound,
+      deserialize: method.deserializeInboundPayload,
+    });
     // The client must know the channel before its first value, which a stream may emit on subscription.
     answer({ channelId });
     channel.send(outbound, method.serializeOutboundPayload);
@@ -122,32 +160,61 @@ export class RpcServiceRegistry {
     const found = this.findMethod(req);
     if (!found.ok) {
       const { missing, message } = found.error;
-      const code = missing === "service" ? CreateChannelErrorCode.SERVICE_NOT_FOUND_CREATE_CHANNEL_ERROR : CreateChannelErrorCode.METHOD_NOT_FOUND_CREATE_CHANNEL_ERROR;
+      const code =
+        missing === "service"
+          ? CreateChannelErrorCode.SERVICE_NOT_FOUND_CREATE_CHANNEL_ERROR
+          : CreateChannelErrorCode.METHOD_NOT_FOUND_CREATE_CHANNEL_ERROR;
       return err({ code, message });
     }
     if (found.value.type === ServiceMethodType.CHANNEL) return ok(found.value);
-    return err({ code: CreateChannelErrorCode.UNKNOWN_CREATE_CHANNEL_ERROR, message: `Method "${req.methodName}" is not a channel-based method.` });
+    return err({
+      code: CreateChannelErrorCode.UNKNOWN_CREATE_CHANNEL_ERROR,
+      message: `Method "${req.methodName}" is not a channel-based method.`,
+    });
   }
 }
 
-function readInitialRequest(method: ChannelMethodDefinition, req: MethodCall, raw: unknown): Result<unknown, Refusal> {
+function readInitialRequest(
+  method: ChannelMethodDefinition,
+  req: MethodCall,
+  raw: unknown,
+): Result<unknown, Refusal> {
   try {
     return ok(method.deserializeInitialRequest(getMessageData(req, raw)));
   } catch (error) {
     return err({
       code: CreateChannelErrorCode.REQUEST_DATA_DESERIALIZATION_CREATE_CHANNEL_ERROR,
-      message: error instanceof MissingMessageDataError ? `Expected data to exist under property name "${req.dataPropertyName}".` : "Failed to deserialize the initial request.",
+      message:
+        error instanceof MissingMessageDataError
+          ? `Expected data to exist under property name "${req.dataPropertyName}".`
+          : "Failed to deserialize the initial request.",
     });
   }
 }
 
-export function errorResponse({ id }: MethodCall, errorType: ExecErrorType2, errorMessage: string): ExecAnswer {
+export function errorResponse(
+  { id }: MethodCall,
+  errorType: ExecErrorType2,
+  errorMessage: string,
+): ExecAnswer {
   return {
-    res: { type: "EXEC_RESPONSE", requestId: id, errorType, errorMessage, dataPropertyName: DATA_PROPERTY_NAME },
+    res: {
+      type: "EXEC_RESPONSE",
+      requestId: id,
+      errorType,
+      errorMessage,
+      dataPropertyName: DATA_PROPERTY_NAME,
+    },
     data: {},
   };
 }
 
-export function reportFailedCall(errorService: Pick<ErrorService, "errorException">, error: unknown, { id, serviceName, methodName }: MethodCall): void {
-  errorService.errorException(error, { tags: new Map(Object.entries({ requestId: id, serviceName, methodName })) });
+export function reportFailedCall(
+  errorService: Pick<ErrorService, "errorException">,
+  error: unknown,
+  { id, serviceName, methodName }: MethodCall,
+): void {
+  errorService.errorException(error, {
+    tags: new Map(Object.entries({ requestId: id, serviceName, methodName })),
+  });
 }

@@ -45,7 +45,12 @@ export class MemoryMessageBus implements MessageBus {
 export function createPeer(options: Partial<Omit<BridgeOptions, "messageBus" | "errorService">> = {}) {
   const bus = new MemoryMessageBus();
   const errors = new RecordingErrorService();
-  const bridge = new KivoBridge({ messageBus: bus, errorService: errors, streamLibrary: Subject, ...options });
+  const bridge = new KivoBridge({
+    messageBus: bus,
+    errorService: errors,
+    streamLibrary: Subject,
+    ...options,
+  });
   return { bus, errors, bridge, registry: bridge.registry };
 }
 
