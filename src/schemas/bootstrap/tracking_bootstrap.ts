@@ -1,9 +1,11 @@
 import * as Proto from "#base/proto/proto.ts";
+import { UserPrivacyPreferenceInfo } from "../api/privacy/privacy_preference_info.ts";
 
 /** The settings of in-app messaging. */
 export const AnalyticsBootstrap = Proto.createMessage(() => ({
   userId: Proto.optionalString(1),
   apiKey: Proto.requiredString(2),
+  userPrivacyPreferenceInfo: Proto.optionalObject(4, UserPrivacyPreferenceInfo),
 }));
 export type AnalyticsBootstrap = Proto.Infer<typeof AnalyticsBootstrap>;
 
