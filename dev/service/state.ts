@@ -1,3 +1,4 @@
+import { type StoredDesign, sampleDesigns } from "./data/designs.ts";
 import { DEFAULT_FLAGS, type Flags } from "./data/flags.ts";
 
 /** What the service answers with. Tests may change any of it at any time. */
@@ -13,9 +14,10 @@ export interface ServiceState {
   clockSkewMs: number;
   /** The tokens handed out, by API service. Clearing them makes the next write answer 418. */
   readonly csrfTokens: Map<string, string>;
+  readonly designs: Map<string, StoredDesign>;
 }
 
-export type ServiceOptions = Partial<Omit<ServiceState, "csrfTokens">>;
+export type ServiceOptions = Partial<Omit<ServiceState, "csrfTokens" | "designs">>;
 
 /** Flags, configuration sections and short links are laid over the defaults. */
 export function createState({ flags, config, shortlinks, ...rest }: ServiceOptions): ServiceState {
@@ -34,6 +36,7 @@ export function createState({ flags, config, shortlinks, ...rest }: ServiceOptio
     shortlinks: { launch: "/design/DSpringDeck/edit", outside: "https://elsewhere.example/", ...shortlinks },
     clockSkewMs: 0,
     csrfTokens: new Map(),
+    designs: sampleDesigns(),
     ...rest,
   };
 }

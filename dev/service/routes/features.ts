@@ -1,9 +1,16 @@
 import type { Routes } from "../http/router.ts";
 import type { ServiceState } from "../state.ts";
 import { analyticsRoutes } from "./analytics.ts";
+import { assetRoutes } from "./assets.ts";
+import { browserFlowRoutes } from "./browser_flows.ts";
 import { consentRoutes } from "./consent.ts";
 import { csrfRoutes } from "./csrf.ts";
+import { designSpecRoutes } from "./design_specs.ts";
+import { designRoutes } from "./designs.ts";
 import { environmentRoutes } from "./environment.ts";
+import { fileRoutes } from "./files.ts";
+import { pageRoutes } from "./pages.ts";
+import { paymentRoutes } from "./payments.ts";
 import { sessionRoutes } from "./session.ts";
 import { shortlinkRoutes } from "./shortlinks.ts";
 
@@ -15,4 +22,11 @@ export const FEATURES: readonly ((state: ServiceState) => Routes)[] = [
   consentRoutes,
   shortlinkRoutes,
   sessionRoutes,
+  assetRoutes,
+  designSpecRoutes,
+  fileRoutes,
+  browserFlowRoutes,
+  paymentRoutes,
+  designRoutes,
+  pageRoutes,
 ];

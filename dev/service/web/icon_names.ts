@@ -1,0 +1,31 @@
+/** The icons that every document carries. */
+export const ICON_NAMES = [
+  "app-window",
+  "arrow-right",
+  "bell",
+  "check",
+  "chevrons-up-down",
+  "circle-dot",
+  "clapperboard",
+  "cloud-check",
+  "credit-card",
+  "download",
+  "file-up",
+  "flag",
+  "heart",
+  "house",
+  "image",
+  "key-round",
+  "log-out",
+  "mail",
+  "monitor",
+  "navigation",
+  "presentation",
+  "refresh-cw",
+  "search",
+  "settings",
+  "smartphone",
+  "users",
+] as const;
+
+export type IconName = (typeof ICON_NAMES)[number];
