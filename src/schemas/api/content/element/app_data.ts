@@ -1,4 +1,4 @@
-// Typed values that apps keep on elements and pages.
+// Typed values that apps keep on elements, pages and flow items.
 
 import * as Proto from "#base/proto/proto.ts";
 import { MergeTag } from "../data_source.ts";
@@ -46,3 +46,7 @@ export const AppDataValue: Proto.OneofType<AppDataValue> = Proto.createOneof("ty
   { type: Proto.constantString(22, "ELEMENT"), value: Proto.requiredObject(1, DesignElement) },
   { type: Proto.constantString(23, "MERGE_TAG"), value: Proto.requiredObject(1, MergeTag) },
 ]);
+
+/** Flow items keep their data in the same form. */
+export const ItemAppDataValue = AppDataValue;
+export type ItemAppDataValue = AppDataValue;

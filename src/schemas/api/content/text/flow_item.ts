@@ -3,8 +3,8 @@
 import * as Proto from "#base/proto/proto.ts";
 import { ChartConfig } from "../chart/chart_config.ts";
 import { ChartDataSeries, ChartEntityConfig, ChartStyle } from "../chart/chart_data.ts";
-import { DataSource, MergeTag } from "../data_source.ts";
-import { DesignElement } from "../element/design_element.ts";
+import { DataSource } from "../data_source.ts";
+import { ItemAppDataValue } from "../element/app_data.ts";
 import {
   LayoutBehavior,
   LayoutBorder,
@@ -26,9 +26,7 @@ import {
   BlockAlignmentUtil,
   BoundingBox,
   ContentDimensions,
-  EntityRef,
   StringList,
-  TypedRef,
   UserMention,
 } from "../primitives.ts";
 import { SheetConfig } from "../sheet/sheet.ts";
@@ -39,7 +37,6 @@ import {
   SheetFormula,
 } from "../sheet/sheet_formatting.ts";
 import { FlowText } from "./flow_text.ts";
-import { RichText, TextAttributes } from "./rich_text.ts";
 
 const flowItemFields = () => ({
   display: Proto.optionalStringEnum(31, ItemDisplayUtil),
@@ -175,46 +172,6 @@ export type FlowItem = Proto.Infer<typeof FlowItem>;
 
 export const ItemDisplayUtil = Proto.createEnumUtil(3, { offset: 1 });
 export type ItemDisplay = Proto.Infer<typeof ItemDisplayUtil>;
-
-export type ItemAppDataValue =
-  | { readonly type: "STRING"; readonly value: string }
-  | { readonly type: "BOOLEAN"; readonly value: boolean }
-  | { readonly type: "DOUBLE"; readonly value: number }
-  | { readonly type: "INT32"; readonly value: number }
-  | {
-      readonly type: "LIST";
-      readonly values: readonly ItemAppDataValue[];
-      readonly valueTombstones: readonly number[];
-    }
-  | { readonly type: "DICT"; readonly value: ReadonlyMap<string, ItemAppDataValue> }
-  | { readonly type: "REF"; readonly value: TypedRef }
-  | { readonly type: "ENTITY_REF"; readonly value: EntityRef }
-  | { readonly type: "FILL"; readonly value: Fill }
-  | { readonly type: "STROKE"; readonly value: Stroke }
-  | { readonly type: "TEXT2"; readonly value: RichText }
-  | { readonly type: "TEXT_ATTRIBUTES"; readonly value: TextAttributes }
-  | { readonly type: "ELEMENT"; readonly value: DesignElement }
-  | { readonly type: "MERGE_TAG"; readonly value: MergeTag };
-export const ItemAppDataValue: Proto.OneofType<ItemAppDataValue> = Proto.createOneof("type", () => [
-  { type: Proto.constantString(1, "STRING"), value: Proto.requiredString(1) },
-  { type: Proto.constantString(2, "BOOLEAN"), value: Proto.requiredBoolean(1) },
-  { type: Proto.constantString(3, "DOUBLE"), value: Proto.requiredDouble(1) },
-  { type: Proto.constantString(4, "INT32"), value: Proto.requiredInt32(1) },
-  {
-    type: Proto.constantString(14, "LIST"),
-    values: Proto.repeatedObject(1, ItemAppDataValue),
-    valueTombstones: Proto.repeatedInt32(2),
-  },
-  { type: Proto.constantString(15, "DICT"), value: Proto.stringObjectMap(1, ItemAppDataValue) },
-  { type: Proto.constantString(19, "REF"), value: Proto.requiredObject(1, TypedRef) },
-  { type: Proto.constantString(20, "ENTITY_REF"), value: Proto.requiredObject(1, EntityRef) },
-  { type: Proto.constantString(16, "FILL"), value: Proto.requiredObject(1, Fill) },
-  { type: Proto.constantString(17, "STROKE"), value: Proto.requiredObject(1, Stroke) },
-  { type: Proto.constantString(18, "TEXT2"), value: Proto.requiredObject(1, RichText) },
-  { type: Proto.constantString(21, "TEXT_ATTRIBUTES"), value: Proto.requiredObject(1, TextAttributes) },
-  { type: Proto.constantString(22, "ELEMENT"), value: Proto.requiredObject(1, DesignElement) },
-  { type: Proto.constantString(23, "MERGE_TAG"), value: Proto.requiredObject(1, MergeTag) },
-]);
 
 export const CoverProperties = Proto.createMessage(() => ({
   item: Proto.optionalObject(1, FlowItem),
