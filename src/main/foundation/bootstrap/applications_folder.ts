@@ -1,0 +1,62 @@
+import type { App } from "electron";
+import { MoveToApplicationsMessages as Messages } from "#main/i18n/messages/startup.ts";
+import type { Dialog } from "#main/shell/dialog.ts";
+
+type BlockingDialog = Pick<Dialog, "showMessageBoxSync">;
+
+/**
+ * On macOS the application runs only from the Applications folder. True means that this process is ending:
+ * it has quit, or it has been moved and the shell launches it from its new place.
+ */
+export function maybeMoveToApplicationsFolder({
+  app,
+  dialog,
+}: {
+  app: Pick<App, "isInApplicationsFolder" | "moveToApplicationsFolder" | "quit">;
+  dialog: BlockingDialog;
+}): boolean {
+  if (app.isInApplicationsFolder()) return false;
+
+  const isMoved =
+    confirmMove(dialog) &&
+    app.moveToApplicationsFolder({
+      conflictHandler: (conflict) =>
+        conflict === "exists" ? confirmReplace(dialog) : refuseToReplaceRunning(dialog),
+    });
+  if (!isMoved) app.quit();
+  return true;
+}
+
+function confirmMove(dialog: BlockingDialog): boolean {
+  return dialog.showMessageBoxSync({
+    message: Messages.moveApplicationConfirmationDialogMainMessage(),
+    detail: Messages.moveApplicationConfirmationDialogDetailMessage(),
+    buttons: [
+      { label: Messages.moveButtonLabel(), value: true },
+      { label: Messages.cancelButtonLabel(), value: false },
+    ],
+    cancelButtonIndex: 1,
+  });
+}
+
+function confirmReplace(dialog: BlockingDialog): boolean {
+  return dialog.showMessageBoxSync({
+    type: "warning",
+    message: Messages.moveOperationConflictDialogMainMessage(),
+    detail: Messages.moveExistsConflictDialogDetailMessage(),
+    buttons: [
+      { label: Messages.replaceButtonLabel(), value: true },
+      { label: Messages.stopButtonLabel(), value: false },
+    ],
+    cancelButtonIndex: 1,
+  });
+}
+
+function refuseToReplaceRunning(dialog: BlockingDialog): boolean {
+  return dialog.showMessageBoxSync({
+    type: "warning",
+    message: Messages.moveOperationConflictDialogMainMessage(),
+    detail: Messages.existsAndRunningConflictDialogDetailMessage(),
+    buttons: [{ label: Messages.okButtonLabel(), value: false }],
+  });
+}

@@ -1,0 +1,89 @@
+import { randomBytes } from "node:crypto";
+import type { SafeStorage } from "electron";
+import { buildSettings } from "#base/build_settings.ts";
+import * as Proto from "#base/proto/proto.ts";
+import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
+import { SafeStorageAccessDeniedEvent } from "#services/analytics/events/shell_events.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { PersistedSettingsProp } from "./persisted_settings_prop.ts";
+import type { PersistedSettingsStore } from "./persisted_settings_store.ts";
+
+const EncryptionKeySettings = Proto.createOneof("key", () => [
+  { key: Proto.constantString(1, "ENCRYPTED_KEY"), encryptedKey: Proto.requiredBytes(1) },
+  { key: Proto.constantString(2, "UNSET_KEY") },
+]);
+type EncryptionKeySettings = Proto.Infer<typeof EncryptionKeySettings>;
+
+interface Collaborators {
+  analyticsService: Pick<AnalyticsClient, "track">;
+  errorService: Pick<ErrorService, "errorException">;
+  safeStorage: Pick<SafeStorage, "encryptString" | "decryptString">;
+}
+
+/** Hands out the keys of the encrypted stores. */
+export class EncryptionKeyManager {
+  constructor(
+    private readonly deps: Collaborators & {
+      encryptionKeySettingsStore: PersistedSettingsProp<EncryptionKeySettings>;
+      generateKey: () => string;
+    },
+  ) {}
+
+  /** This installation's own key, made at first use. There is none while the system's store of secrets refuses. */
+  getKey(): string | undefined {
+    const settings = this.deps.encryptionKeySettingsStore.get();
+    return settings.key === "ENCRYPTED_KEY" ? this.unwrapKey(settings.encryptedKey) : this.createKey();
+  }
+
+  /** The key under which earlier versions kept the tab state. */
+  getFallbackKey(): string {
+    return buildSettings.fallbackStoreKey;
+  }
+
+  private unwrapKey(encryptedKey: Uint8Array): string | undefined {
+    try {
+      return this.deps.safeStorage.decryptString(Buffer.from(encryptedKey));
+    } catch (error) {
+      // The secret may be gone for good, so the next launch starts afresh.
+      this.deps.encryptionKeySettingsStore.set({ key: "UNSET_KEY" });
+      this.reportDenial(error, { accessedPreviously: true });
+      return undefined;
+    }
+  }
+
+  private createKey(): string | undefined {
+    const key = this.deps.generateKey();
+    try {
+      const encryptedKey = this.deps.safeStorage.encryptString(key);
+      this.deps.encryptionKeySettingsStore.set({ key: "ENCRYPTED_KEY", encryptedKey });
+      return key;
+    } catch (error) {
+      this.reportDenial(error, { accessedPreviously: false });
+      return undefined;
+    }
+  }
+
+  private reportDenial(error: unknown, { accessedPreviously }: { accessedPreviously: boolean }): void {
+    this.deps.analyticsService.track(SafeStorageAccessDeniedEvent, { accessedPreviously });
+    this.deps.errorService.errorException(error, {
+      errorMessagePrefix: "Safe Storage Access denied",
+      tags: new Map([["accessedPreviously", String(accessedPreviously)]]),
+    });
+  }
+}
+
+export function createEncryptionKeyManager({
+  persistedSettingsStore,
+  ...collaborators
+}: Collaborators & { persistedSettingsStore: PersistedSettingsStore }): EncryptionKeyManager {
+  return new EncryptionKeyManager({
+    ...collaborators,
+    encryptionKeySettingsStore: new PersistedSettingsProp<EncryptionKeySettings>({
+      ...EncryptionKeySettings,
+      persistedSettingsStore,
+      propKey: "encryptionKeySettings",
+      defaultValue: { key: "UNSET_KEY" },
+    }),
+    generateKey: () => randomBytes(32).toString("hex"),
+  });
+}

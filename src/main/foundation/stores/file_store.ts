@@ -1,0 +1,25 @@
+import { renameSync } from "node:fs";
+import { join } from "node:path";
+import Conf from "conf";
+import type { Logger } from "#base/logger.ts";
+import type { Store } from "./store.ts";
+
+export interface StoreOptions {
+  name: string;
+  /** The content is disposable: a file that cannot be read back is overwritten instead of being set aside. */
+  clearInvalidConfig?: boolean;
+  encryptionKey?: string;
+}
+
+/** Opens `<name>.json` in the folder. Writes are atomic, and a damaged file gives an empty store. */
+export function openFileStore(folder: string, options: StoreOptions, logger: Pick<Logger, "warn">): Store {
+  const open = () => new Conf({ ...options, cwd: folder, encryptionAlgorithm: "aes-256-gcm" });
+  try {
+    return open();
+  } catch (error) {
+    const path = join(folder, `${options.name}.json`);
+    logger.warn(`[PersistedStore]: Setting the unreadable store '${options.name}' aside.`, error);
+    renameSync(path, `${path}.unreadable`);
+    return open();
+  }
+}

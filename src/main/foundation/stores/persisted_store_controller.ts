@@ -1,0 +1,29 @@
+import { checkState } from "#base/preconditions.ts";
+import type { StoreOptions } from "./file_store.ts";
+import type { Store } from "./store.ts";
+
+/** Opens every store of the process, each name once. */
+export class PersistedStoreController {
+  private readonly stores = new Map<string, Store>();
+
+  constructor(private readonly deps: { openStore: (options: StoreOptions) => Store }) {}
+
+  createStore(options: Omit<StoreOptions, "encryptionKey">): Store {
+    return this.open(options);
+  }
+
+  createEncryptedStore(options: StoreOptions & { encryptionKey: string }): Store {
+    return this.open(options);
+  }
+
+  clearAll(): void {
+    for (const store of this.stores.values()) store.clear();
+  }
+
+  private open(options: StoreOptions): Store {
+    checkState(!this.stores.has(options.name), "Store with name '{}' is already created.", options.name);
+    const store = this.deps.openStore(options);
+    this.stores.set(options.name, store);
+    return store;
+  }
+}

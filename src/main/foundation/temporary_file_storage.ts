@@ -1,0 +1,162 @@
+import { createWriteStream, existsSync, rmSync, type Stats, type WriteStream } from "node:fs";
+import { mkdir, readdir, rm, stat, writeFile } from "node:fs/promises";
+import { join } from "node:path";
+import type { App } from "electron";
+import { toError } from "#base/guards.ts";
+import { uuidV4 } from "#base/ids.ts";
+import { checkExists } from "#base/preconditions.ts";
+import { type Clock, systemClock } from "#base/time/clock.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+
+const DAY_MS = 86_400_000;
+
+/** What becomes of the files that earlier runs left. */
+export type RetentionPolicy = { readonly type: "temporary" } | PersistentRetention;
+
+interface PersistentRetention {
+  readonly type: "persistent";
+  readonly maxFiles: number;
+  readonly maxAgeDays: number;
+}
+
+export interface FileMeta {
+  readonly path: string;
+  /** The name that the caller gave. It never reaches the disk. */
+  readonly fileName: string;
+}
+
+/** Files made for pages, each kept under a random token, so that a page's choice of name cannot steer a path. */
+export class TemporaryFileStorage {
+  private readonly fileNames = new Map<string, string>();
+  private started: Promise<void> | undefined;
+
+  constructor(
+    private readonly deps: {
+      clock: Clock;
+      errorService: Pick<ErrorService, "error">;
+      generateId: () => string;
+      outputDir: string;
+      retentionPolicy: RetentionPolicy;
+      stat: (path: string) => Promise<Pick<Stats, "birthtimeMs" | "mtimeMs">>;
+    },
+  ) {}
+
+  init(): Promise<void> {
+    if (!this.started) {
+      this.started = this.prepareFolder();
+      this.started.catch((error) => this.deps.errorService.error(toError(error)));
+    }
+    return this.started;
+  }
+
+  whenReady(): Promise<void> {
+    return checkExists(
+      this.started,
+      "Expected file storage to be initialized prior to asking for readiness, but it is not",
+    );
+  }
+
+  /** Gives the token of the new file. */
+  async putFile(fileName: string, data: Uint8Array | string): Promise<string> {
+    await checkExists(this.started, "init method is not invoked before putting a file");
+    const fileToken = this.issueToken(fileName);
+    await writeFile(this.pathOf(fileToken), data);
+    return fileToken;
+  }
+
+  /** Callers wait for `whenReady` first. */
+  createWriteStream(
+    fileName: string,
+    options?: Parameters<typeof createWriteStream>[1],
+  ): { fileToken: string; writeStream: WriteStream } {
+    const fileToken = this.issueToken(fileName);
+    return { fileToken, writeStream: createWriteStream(this.pathOf(fileToken), options) };
+  }
+
+  /** Knows only the tokens of this run. */
+  getFileMeta(fileToken: string): FileMeta | undefined {
+    const fileName = this.fileNames.get(fileToken);
+    return fileName === undefined ? undefined : { path: this.pathOf(fileToken), fileName };
+  }
+
+  /** The files by their names on disk. Those of earlier runs have no token. */
+  async getFiles(): Promise<{ fileName: string; fileToken: string | undefined }[]> {
+    if (!existsSync(this.deps.outputDir)) return [];
+    const entries = await readdir(this.deps.outputDir, { withFileTypes: true });
+    return entries
+      .filter((entry) => entry.isFile())
+      .map(({ name }) => ({ fileName: name, fileToken: this.fileNames.has(name) ? name : undefined }));
+  }
+
+  /** Applies the retention policy now. */
+  async destroy(): Promise<void> {
+    const { outputDir, retentionPolicy } = this.deps;
+    if (retentionPolicy.type === "persistent") await this.prune(retentionPolicy);
+    // Synchronously, because at quit the process does not wait for pending work.
+    else rmSync(outputDir, { recursive: true, force: true });
+  }
+
+  private async prepareFolder(): Promise<void> {
+    await this.destroy();
+    await mkdir(this.deps.outputDir, { recursive: true });
+  }
+
+  private async prune({ maxFiles, maxAgeDays }: PersistentRetention): Promise<void> {
+    const files = await Promise.all(
+      (await this.getFiles()).map(async ({ fileName }) => {
+        const path = this.pathOf(fileName);
+        const { birthtimeMs, mtimeMs } = await this.deps.stat(path);
+        // File systems without creation times report 0.
+        return { path, createdAt: birthtimeMs || mtimeMs };
+      }),
+    );
+    const oldestKept = this.deps.clock.now() - maxAgeDays * DAY_MS;
+    const expired = files
+      .sort((a, b) => b.createdAt - a.createdAt)
+      .filter(({ createdAt }, index) => index >= maxFiles || createdAt < oldestKept);
+    await Promise.all(expired.map(({ path }) => rm(path, { force: true })));
+  }
+
+  private issueToken(fileName: string): string {
+    const fileToken = this.deps.generateId();
+    this.fileNames.set(fileToken, fileName);
+    return fileToken;
+  }
+
+  private pathOf(fileToken: string): string {
+    return join(this.deps.outputDir, fileToken);
+  }
+}
+
+interface StorageDeps {
+  app: Pick<App, "getPath" | "once">;
+  errorService: Pick<ErrorService, "error">;
+}
+
+/** Exported images. They never outlive a run. */
+export function createLocalExportFileStorage(deps: StorageDeps): TemporaryFileStorage {
+  const storage = startStorage(deps, "local_export", { type: "temporary" });
+  deps.app.once("quit", () => {
+    storage.destroy().catch((error) => deps.errorService.error(toError(error)));
+  });
+  return storage;
+}
+
+export function createRecordingFileStorage(
+  deps: StorageDeps & { retentionPolicy: RetentionPolicy },
+): TemporaryFileStorage {
+  return startStorage(deps, "recording", deps.retentionPolicy);
+}
+
+function startStorage({ app, errorService }: StorageDeps, folder: string, retentionPolicy: RetentionPolicy) {
+  const storage = new TemporaryFileStorage({
+    clock: systemClock,
+    errorService,
+    generateId: uuidV4,
+    outputDir: join(app.getPath("userData"), "temporary_file_storage", folder),
+    retentionPolicy,
+    stat,
+  });
+  void storage.init();
+  return storage;
+}

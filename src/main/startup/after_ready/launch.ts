@@ -1,0 +1,37 @@
+import { dialog as nativeDialog } from "electron";
+import { maybeMoveToApplicationsFolder } from "#main/foundation/bootstrap/applications_folder.ts";
+import { createAgentController } from "#main/shell/agent/agent_controller.ts";
+import { Dialog } from "#main/shell/dialog.ts";
+import type { Bootstrapped } from "../before_ready/routing.ts";
+
+export type Launched = NonNullable<Awaited<ReturnType<typeof checkLaunch>>>;
+
+/** Decides whether this process goes on at all. It gives nothing when the process is quitting instead. */
+export async function checkLaunch(context: Bootstrapped) {
+  const { app, appBootstrap, errorService, logger } = context;
+  const report = (error: unknown) => errorService.errorException(error);
+  function quit(reason: string): undefined {
+    logger.info(reason);
+    app.quit();
+  }
+
+  const dialog = new Dialog({ defaultDialogTitle: appBootstrap.endUserAppName, dialog: nativeDialog });
+  const translationLocale = appBootstrap.defaultLocale;
+  const agentController = createAgentController({ ...context, bootstrap: appBootstrap.agent });
+
+  // A launch that only sees to the agent must also work while the application is running.
+  const startsAgent = process.argv.includes("--start-availability-check-agent");
+  const killsAgent = process.argv.includes("--kill-availability-check-agent");
+  const needsLock = appBootstrap.enableSingleInstanceLock && !startsAgent && !killsAgent;
+  if (needsLock && !app.requestSingleInstanceLock()) return quit("Quit app due to the lack of single instance lock");
+  if (appBootstrap.enableMacCheckAppLocation && maybeMoveToApplicationsFolder({ app, dialog })) return undefined;
+
+  if (killsAgent) {
+    await agentController.killRunningAgent().catch(report);
+    return quit("Quit app after killing availability check agent.");
+  }
+  await agentController.initializeAgent().catch(report);
+  if (startsAgent) return quit("Quit app after availability check agent initialization.");
+
+  return { ...context, agentController, dialog, translationLocale };
+}

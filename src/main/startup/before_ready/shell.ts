@@ -1,0 +1,18 @@
+import { Menu, protocol } from "electron";
+import { notNull } from "#base/guards.ts";
+import { decideHardwareAcceleration } from "#main/foundation/hardware/hardware_acceleration.ts";
+import type { WithReporting } from "./reporting.ts";
+
+/** The decisions that the shell accepts only before it is ready. */
+export function configureShell(context: WithReporting): void {
+  const { app, appBootstrap } = context;
+  const { appUserModelId, fileTransfer, recording, rendererWebPreferences, stringTransfer } = appBootstrap;
+
+  if (rendererWebPreferences.sandbox) app.enableSandbox();
+  decideHardwareAcceleration(context, process.argv);
+  if (appUserModelId) app.setAppUserModelId(appUserModelId);
+
+  if (recording) app.commandLine.appendSwitch("enable-features", "ScreenCaptureKitMac");
+  Menu.setApplicationMenu(null);
+  protocol.registerSchemesAsPrivileged([fileTransfer, recording?.customProtocol, stringTransfer].filter(notNull));
+}

@@ -1,0 +1,27 @@
+import { createControllers } from "./after_ready/controllers.ts";
+import { installDesktopFeatures } from "./after_ready/desktop_features.ts";
+import { checkLaunch } from "./after_ready/launch.ts";
+import { installReactions } from "./after_ready/reactions.ts";
+import { startSession } from "./after_ready/session.ts";
+import { prepareTabs } from "./after_ready/tabs.ts";
+import { connectWebServices } from "./after_ready/web_services.ts";
+import type { Bootstrapped } from "./before_ready/routing.ts";
+
+/** The stages that need the shell to be ready. After them, the process only reacts to events. */
+export async function initializeApp(bootstrapped: Bootstrapped): Promise<void> {
+  const { logger } = bootstrapped;
+  logger.info("App ready, initializing...");
+
+  const launched = await checkLaunch(bootstrapped);
+  if (!launched) return;
+
+  const withSession = await startSession(launched);
+  const withWebServices = connectWebServices(withSession);
+  const withControllers = createControllers(withWebServices);
+  const withTabs = prepareTabs(withControllers);
+  const withFeatures = installDesktopFeatures(withTabs);
+
+  installReactions(withFeatures);
+
+  logger.info("App initialized.");
+}
