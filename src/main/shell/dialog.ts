@@ -46,7 +46,10 @@ export class Dialog {
   }
 
   /** Gives the chosen path, or nothing when the user cancels. */
-  async showSaveDialog(window: BaseWindow | undefined, options: SaveDialogOptions): Promise<string | undefined> {
+  async showSaveDialog(
+    window: BaseWindow | undefined,
+    options: SaveDialogOptions,
+  ): Promise<string | undefined> {
     const { dialog } = this.deps;
     const { canceled, filePath } = await (window
       ? dialog.showSaveDialog(window, options)
@@ -72,5 +75,6 @@ export class Dialog {
 }
 
 function valueAt<T>(index: number, { buttons }: DialogOptions<T>): T {
-  return checkExists(buttons[index], "Expected a button to exists at index {}, but it does not.", index).value;
+  return checkExists(buttons[index], "Expected a button to exists at index {}, but it does not.", index)
+    .value;
 }

@@ -1,8 +1,8 @@
 import { app } from "electron";
 import { createLogger, type FileLogger } from "#main/foundation/logger.ts";
 import { loadConfiguration } from "./before_ready/configuration.ts";
-import { installRouting } from "./before_ready/routing.ts";
 import { installReporting } from "./before_ready/reporting.ts";
+import { installRouting } from "./before_ready/routing.ts";
 import { configureShell } from "./before_ready/shell.ts";
 import { initializeApp } from "./initialize_app.ts";
 

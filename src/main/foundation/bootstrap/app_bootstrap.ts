@@ -35,7 +35,13 @@ export type AppUpdaterBootstrap =
 export type TelemetryBootstrap =
   | { readonly impl: "NOOP" }
   | { readonly impl: "CONSOLE"; readonly app: string }
-  | { readonly impl: "HTTP"; readonly app: string; readonly platform: string; readonly release: string; readonly source: string };
+  | {
+      readonly impl: "HTTP";
+      readonly app: string;
+      readonly platform: string;
+      readonly release: string;
+      readonly source: string;
+    };
 
 export interface RecordingBootstrap {
   readonly customProtocol: CustomScheme;
@@ -77,7 +83,8 @@ export function createAppBootstrap(inputs: AppBootstrapInputs) {
       enableAvailabilityCheckAgent: false,
       enableAvailabilityCheckAgentBeyondAppLifecycle: channel !== "windows-enterprise",
     },
-    appStoreReview: isMacAppStore || channel === "microsoft-store" ? { distributionChannel: channel } : undefined,
+    appStoreReview:
+      isMacAppStore || channel === "microsoft-store" ? { distributionChannel: channel } : undefined,
     appUpdater: createAppUpdaterBootstrap(inputs),
     appUserModelId: isWindows ? APP_ID : undefined,
     appVersion: inputs.appVersion,
@@ -153,7 +160,9 @@ function createAppUpdaterBootstrap({
     case "apple-retail-demo":
       return undefined;
     default:
-      return isPackaged && !["dev", "staging", "staging-cn"].includes(server) ? { type: "AUTOMATIC" } : undefined;
+      return isPackaged && !["dev", "staging", "staging-cn"].includes(server)
+        ? { type: "AUTOMATIC" }
+        : undefined;
   }
 }
 
@@ -189,7 +198,10 @@ function createTelemetryBootstrap({
   return { impl: "HTTP", app, platform, release: appVersion, source: "native" };
 }
 
-function createRecordingBootstrap({ osRelease, platform }: AppBootstrapInputs): RecordingBootstrap | undefined {
+function createRecordingBootstrap({
+  osRelease,
+  platform,
+}: AppBootstrapInputs): RecordingBootstrap | undefined {
   const customProtocol = { scheme: "pelko-recording", privileges: FETCHABLE_SECURE_ORIGIN };
   if (platform === "win32") {
     const base = "ms-settings:privacy-general";

@@ -45,7 +45,8 @@ export function readBootstrapOverridesFromArgv(
         break;
       case "--DISTRIBUTION_CHANNEL":
         overrides.DISTRIBUTION_CHANNEL =
-          DISTRIBUTION_CHANNELS.find((channel) => channel === value) ?? reject("build distribution channel", value);
+          DISTRIBUTION_CHANNELS.find((channel) => channel === value) ??
+          reject("build distribution channel", value);
         break;
       case "--KIVO_SERVICES_PAGE_PORT":
         overrides.KIVO_SERVICES_PAGE_PORT = parsePort(value) ?? reject("Kivo services page port", value);

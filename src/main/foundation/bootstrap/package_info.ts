@@ -40,7 +40,9 @@ export function readPackageInfo(
       distributionChannel: "debug",
       fileAssociations: [],
       isDevelopmentMode: true,
-      nativeModules: [{ name: "memory_pressure", path: `./dist/native_modules/memory_pressure_${arch}.node` }],
+      nativeModules: [
+        { name: "memory_pressure", path: `./dist/native_modules/memory_pressure_${arch}.node` },
+      ],
     };
   }
 
@@ -48,7 +50,11 @@ export function readPackageInfo(
   const json = JsonFieldReader.checkObject(JSON.parse(readFile(join(app.getAppPath(), "package.json"))));
   const server = readChoice(json, "packageServer", SERVERS);
   const distributionChannel = readChoice(json, "packageDistributionChannel", DISTRIBUTION_CHANNELS);
-  const { fileAssociations } = JsonFieldReader.requiredObject(FileAssociations.deserialize, "packageFileAssociations", json);
+  const { fileAssociations } = JsonFieldReader.requiredObject(
+    FileAssociations.deserialize,
+    "packageFileAssociations",
+    json,
+  );
   let isDevelopmentMode = JsonFieldReader.requiredBoolean("packageIsDevelopmentMode", json);
   if (isDevelopmentMode && isProductionServer(server)) {
     logger.info("WARNING: Misconfiguration of isDevelopmentMode on production build.");

@@ -11,7 +11,11 @@ export class Flags extends EventEmitterBase<{ "experiments-changed": [experiment
   readonly store: FlagsStore;
 
   constructor(
-    private readonly deps: { appVersion: string; errorService: Pick<ErrorService, "warning">; store: FlagsStore },
+    private readonly deps: {
+      appVersion: string;
+      errorService: Pick<ErrorService, "warning">;
+      store: FlagsStore;
+    },
   ) {
     super();
     this.store = deps.store;

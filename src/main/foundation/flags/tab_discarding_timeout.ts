@@ -15,6 +15,8 @@ export function getInactiveTabDiscardingTimeout(
     ? (`TAB_MAX_INACTIVE_MINUTES_ON_${limit}_MB_OR_LESS` as const)
     : "TAB_MAX_INACTIVE_MINUTES_ON_MORE_THAN_32768_MB";
   const minutes = flags.getRawValue(flag) ?? 0;
-  logger.info(`[getInactiveTabDiscardingTimeout]: ${flag} ${minutes > 0 ? `${minutes} minutes` : "undefined"}.`);
+  logger.info(
+    `[getInactiveTabDiscardingTimeout]: ${flag} ${minutes > 0 ? `${minutes} minutes` : "undefined"}.`,
+  );
   return minutes > 0 ? minutes * 60_000 : undefined;
 }

@@ -69,7 +69,8 @@ export async function runGpuDeviceSupportCheck(deps: Collaborators): Promise<voi
 function getReasonToSkip({ appPersistedSettingsStore, platform }: Collaborators): string | undefined {
   if (platform.name !== "darwin") return "Skip automatic hardware acceleration, device supported.";
 
-  const { disableHardwareAcceleration, disableHardwareAccelerationTrigger: trigger } = appPersistedSettingsStore.get();
+  const { disableHardwareAcceleration, disableHardwareAccelerationTrigger: trigger } =
+    appPersistedSettingsStore.get();
   if (trigger === HardwareAccelerationTrigger.TROUBLESHOOTING_MENU_ITEM) {
     return "Skip automatic hardware acceleration, respects user explicit choice.";
   }

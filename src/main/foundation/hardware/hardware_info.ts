@@ -3,8 +3,8 @@ import type { App } from "electron";
 import { isObject } from "#base/guards.ts";
 import type { HardwareGpu, HardwareInfo } from "#services/analytics/events/lifecycle_events.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { platform as currentPlatform, type Platform } from "../platform.ts";
 import type { GpuInfo, getGpuInfo } from "./gpu_info.ts";
-import { type Platform, platform as currentPlatform } from "../platform.ts";
 
 type Processor = Pick<CpuInfo, "model" | "speed">;
 
@@ -19,7 +19,11 @@ export async function getHardwareInfo(deps: {
 }): Promise<HardwareInfo> {
   const { app, errorService, platform = currentPlatform, processors = cpus() } = deps;
   const cpu = describeCpu(platform, processors);
-  const gpuInfo = await deps.getGpuInfo?.(app, errorService, platform.name === "darwin" ? "complete" : "basic");
+  const gpuInfo = await deps.getGpuInfo?.(
+    app,
+    errorService,
+    platform.name === "darwin" ? "complete" : "basic",
+  );
   return {
     ...cpu,
     cpuLogicalCores: processors.length,

@@ -14,5 +14,7 @@ export function pageFileOf({ folder }: LocalPage, { rtl }: { rtl: boolean }): st
 }
 
 export function isPageUrl(page: LocalPage, url: URL): boolean {
-  return url.protocol === "file:" && [false, true].some((rtl) => url.pathname.endsWith(pageFileOf(page, { rtl })));
+  return (
+    url.protocol === "file:" && [false, true].some((rtl) => url.pathname.endsWith(pageFileOf(page, { rtl })))
+  );
 }

@@ -48,13 +48,20 @@ export class LocalRoutes {
 
   getDesktopOfflineFallbackFile(args: OfflinePageArgs): PageLocation {
     const page = this.deps.bootstrapFactory.createDesktopOfflineFallbackBootstrap(args);
-    return this.locate("desktop_offline_fallback", this.userLocale, DesktopOfflineFallbackBootstrap.serialize(page));
+    return this.locate(
+      "desktop_offline_fallback",
+      this.userLocale,
+      DesktopOfflineFallbackBootstrap.serialize(page),
+    );
   }
 
   getDesktopRecordingFile(args: RecordingPageArgs): PageLocation {
     const locale = this.userLocale;
     const profile = this.deps.sessionController.getCurrentUserProfile();
-    const page = this.deps.bootstrapFactory.createDesktopRecordingBootstrap(args, profile && { ...profile, locale });
+    const page = this.deps.bootstrapFactory.createDesktopRecordingBootstrap(
+      args,
+      profile && { ...profile, locale },
+    );
     return this.locate("desktop_recording", locale, DesktopRecordingBootstrap.serialize(page));
   }
 
@@ -63,10 +70,14 @@ export class LocalRoutes {
   }
 
   private locate(rendererName: RendererName, locale: string, page: JsonObject): PageLocation {
-    const base = BaseBootstrap.serialize(this.deps.bootstrapFactory.createBaseBootstrap(locale, rendererName));
+    const base = BaseBootstrap.serialize(
+      this.deps.bootstrapFactory.createBaseBootstrap(locale, rendererName),
+    );
     return {
       path: pageFileOf(LOCAL_PAGES[rendererName], { rtl: isRtl(locale) }),
-      options: { query: { locale, baseBootstrap: JSON.stringify(base), pageBootstrap: JSON.stringify(page) } },
+      options: {
+        query: { locale, baseBootstrap: JSON.stringify(base), pageBootstrap: JSON.stringify(page) },
+      },
     };
   }
 }

@@ -68,7 +68,10 @@ export class RendererBootstrapFactory {
       analyticsService: this.createAnalyticsBootstrap(locale),
       commit: "",
       errorService: appBootstrap.errorServices[LOCAL_PAGES[rendererName].errorService],
-      httpService: HttpClientConfig.create({ app: appBootstrap.clientAppName, serverRoot: remoteRoutes.baseUrl }),
+      httpService: HttpClientConfig.create({
+        app: appBootstrap.clientAppName,
+        serverRoot: remoteRoutes.baseUrl,
+      }),
       initialOfflineStatus: offlineStatusStore.status,
       onlineCheckUrl: remoteRoutes.onlineCheckUrl,
       renderMode: RenderMode.CLIENT_FULL,
@@ -79,8 +82,14 @@ export class RendererBootstrapFactory {
   }
 
   createDesktopChromeV2Bootstrap(args: ChromePageArgs): DesktopChromeV2Bootstrap {
-    const { appBootstrap, dynamicConfig, enableTabDiscardingIcon, enableTabMultiSelect, platformName, remoteRoutes } =
-      this.deps;
+    const {
+      appBootstrap,
+      dynamicConfig,
+      enableTabDiscardingIcon,
+      enableTabMultiSelect,
+      platformName,
+      remoteRoutes,
+    } = this.deps;
     const titleBarVariant = TITLE_BAR_VARIANTS[platformName];
     if (!titleBarVariant) throw new Error(`Unsupported platform: ${platformName}`);
 

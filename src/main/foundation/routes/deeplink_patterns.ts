@@ -8,9 +8,27 @@ const EDITOR_PATHS = [
 ];
 
 const HOME_PATHS = [
-  "/", "/verifyEmail", "/account/**", "/assistant/**", "/brand/**", "/discover/**", "/folder/**", "/help/**",
-  "/icons/**", "/login/switch", "/menu/**", "/planner/**", "/photos/**", "/projects/**", "/screens/**",
-  "/search/**", "/settings/**", "/teams/**", "/templates/**", "/p/templates/**", "/rewards/**",
+  "/",
+  "/verifyEmail",
+  "/account/**",
+  "/assistant/**",
+  "/brand/**",
+  "/discover/**",
+  "/folder/**",
+  "/help/**",
+  "/icons/**",
+  "/login/switch",
+  "/menu/**",
+  "/planner/**",
+  "/photos/**",
+  "/projects/**",
+  "/screens/**",
+  "/search/**",
+  "/settings/**",
+  "/teams/**",
+  "/templates/**",
+  "/p/templates/**",
+  "/rewards/**",
 ];
 
 const DEFAULT_SETTINGS: DeeplinkSettings = {
@@ -57,7 +75,9 @@ function isPlaceholder(segment: string): boolean {
 
 /** Nothing when the language lacks a word. */
 function localize(segments: readonly string[], words: ReadonlyMap<string, string>): string[] | undefined {
-  const localized = segments.map((segment) => (isPlaceholder(segment) ? words.get(segment.slice(1, -1)) : segment));
+  const localized = segments.map((segment) =>
+    isPlaceholder(segment) ? words.get(segment.slice(1, -1)) : segment,
+  );
   return localized.every(notNull) ? toSegments(localized.join("/")) : undefined;
 }
 

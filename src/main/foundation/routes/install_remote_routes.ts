@@ -1,9 +1,9 @@
 import type { Logger } from "#base/logger.ts";
-import { createServerHttpService } from "../network/server_http_service.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { AppBootstrap } from "../bootstrap/app_bootstrap.ts";
 import type { Server } from "../bootstrap/build_target.ts";
 import type { DynamicConfig } from "../dynamic_config/dynamic_config.ts";
+import { createServerHttpService } from "../network/server_http_service.ts";
 import type { PersistedSettingsStore } from "../stores/persisted_settings_store.ts";
 import { createRoutesSettingsProp, Region, serverForRegion } from "./region.ts";
 import { probeRegion } from "./region_probe.ts";
@@ -27,7 +27,8 @@ export function installRemoteRoutes(deps: {
     kivoServicesPagePort: appBootstrap.kivoServicesPagePort,
     routeSettings: dynamicConfig.getRouteSettings(),
   };
-  if (!appBootstrap.enableRegionBasedRemoteRoutes) return { remoteRoutes: new RemoteRoutes({ ...options, server }) };
+  if (!appBootstrap.enableRegionBasedRemoteRoutes)
+    return { remoteRoutes: new RemoteRoutes({ ...options, server }) };
 
   const logInfo = (message: string) => logger.info(`[Routes]: ${message}`);
   const clientOf = (region: Region) =>
@@ -40,7 +41,11 @@ export function installRemoteRoutes(deps: {
     errorService,
     logInfo,
     probeRegion: () =>
-      probeRegion({ cnHttpService: clientOf(Region.CHINA), globalHttpService: clientOf(Region.GLOBAL), logInfo }),
+      probeRegion({
+        cnHttpService: clientOf(Region.CHINA),
+        globalHttpService: clientOf(Region.GLOBAL),
+        logInfo,
+      }),
     remoteRoutes,
     routesSettings: createRoutesSettingsProp(deps.persistedSettingsStore),
     staticServer: server,

@@ -1,11 +1,16 @@
 import { checkExists } from "#base/preconditions.ts";
-import { WebLinkBuilder } from "#services/links/web_link_builder.ts";
 import type { DeeplinkSettings, RouteSettings } from "#schemas/api/desktop/desktop_configuration.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { WebLinkBuilder } from "#services/links/web_link_builder.ts";
 import type { Server } from "../bootstrap/build_target.ts";
 import { DeeplinkPatterns } from "./deeplink_patterns.ts";
 import { MatcherList } from "./matcher_list.ts";
-import { getServerBaseUrl, getServerDomainName, getServerDownloadOrigins, localOrigin } from "./server_addresses.ts";
+import {
+  getServerBaseUrl,
+  getServerDomainName,
+  getServerDownloadOrigins,
+  localOrigin,
+} from "./server_addresses.ts";
 
 /** A link of the service, and the kind of tab that shows it. */
 export type DeeplinkRoute =
@@ -165,7 +170,10 @@ export class RegionSwitchableRemoteRoutes extends RemoteRoutes {
 
 type RouteTable = ReturnType<typeof createRouteTable>;
 
-function createRouteTable(server: Server, { deeplinkSettings, errorService, routeSettings }: RemoteRoutesOptions) {
+function createRouteTable(
+  server: Server,
+  { deeplinkSettings, errorService, routeSettings }: RemoteRoutesOptions,
+) {
   const compile = (sources: readonly string[]) => new MatcherList(sources, errorService);
   return {
     server,

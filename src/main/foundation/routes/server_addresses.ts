@@ -21,7 +21,11 @@ export function getServerDomainName(server: Server): string {
 /** A local server may hand out the files of any deployment. */
 export function getServerDownloadOrigins(server: Server): string[] {
   if (!isLocalServer(server)) return downloadOriginsOf(buildSettings.servers[server]);
-  return [localOrigin(8080), localOrigin(9090), ...Object.values(buildSettings.servers).flatMap(downloadOriginsOf)];
+  return [
+    localOrigin(8080),
+    localOrigin(9090),
+    ...Object.values(buildSettings.servers).flatMap(downloadOriginsOf),
+  ];
 }
 
 function downloadOriginsOf({ domain }: { domain: string }): string[] {

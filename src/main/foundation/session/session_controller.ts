@@ -143,7 +143,10 @@ export class SessionController extends EventEmitterBase<SessionEvents> {
   }
 
   clearSessionId(): Promise<void> {
-    return this.deps.defaultSession.cookies.remove(this.deps.remoteRoutes.baseUrl, TrackedCookieNames.sessionId);
+    return this.deps.defaultSession.cookies.remove(
+      this.deps.remoteRoutes.baseUrl,
+      TrackedCookieNames.sessionId,
+    );
   }
 
   private apply({ domain = "", name }: Cookie, token: string | undefined): void {
@@ -160,7 +163,8 @@ export class SessionController extends EventEmitterBase<SessionEvents> {
         this.emit("locale-cookie-changed", token);
         break;
       case TrackedCookieNames.trackingConsent:
-        this.trackingConsent = token === undefined ? undefined : parseTrackingConsentToken({ token, errorService });
+        this.trackingConsent =
+          token === undefined ? undefined : parseTrackingConsentToken({ token, errorService });
         this.emit("tracking-consent-cookie-changed", this.trackingConsent);
         break;
     }

@@ -30,7 +30,10 @@ export function trackTracerUserContext({
   tracerProvider: Pick<TracerProvider, "setUserContextProvider">;
 }): void {
   followUser(sessionController, (profile) =>
-    tracerProvider.setUserContextProvider({ getBrandId: () => profile?.brandId, getUserId: () => profile?.userId }),
+    tracerProvider.setUserContextProvider({
+      getBrandId: () => profile?.brandId,
+      getUserId: () => profile?.userId,
+    }),
   );
 }
 

@@ -22,6 +22,13 @@ const AppSettings = Proto.createMessage(() => ({
 export type AppSettings = Proto.Infer<typeof AppSettings>;
 export type AppSettingsStore = PersistedSettingsProp<AppSettings>;
 
-export function createAppSettingsStore(deps: { persistedSettingsStore: PersistedSettingsStore }): AppSettingsStore {
-  return new PersistedSettingsProp({ ...AppSettings, ...deps, propKey: "app", defaultValue: AppSettings.create() });
+export function createAppSettingsStore(deps: {
+  persistedSettingsStore: PersistedSettingsStore;
+}): AppSettingsStore {
+  return new PersistedSettingsProp({
+    ...AppSettings,
+    ...deps,
+    propKey: "app",
+    defaultValue: AppSettings.create(),
+  });
 }

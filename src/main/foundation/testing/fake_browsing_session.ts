@@ -1,7 +1,11 @@
 import type { Cookie, CookiesSetDetails } from "electron";
 import { buildSettings } from "#base/build_settings.ts";
 import type { ActiveUserProfile } from "../session/cookie_values.ts";
-import { type BrowsingSession, type CookieListener, TrackedCookieNames } from "../session/session_controller.ts";
+import {
+  type BrowsingSession,
+  type CookieListener,
+  TrackedCookieNames,
+} from "../session/session_controller.ts";
 
 /** A cookie jar in memory that announces its changes as the shell does. */
 export class FakeBrowsingSession implements BrowsingSession {
@@ -34,7 +38,13 @@ export class FakeBrowsingSession implements BrowsingSession {
 
   setCookie(name: string, value: string, details: Partial<Cookie> = {}): void {
     this.removeCookie(name, "overwrite");
-    const cookie: Cookie = { name, value, domain: `.${buildSettings.servers.prod.domain}`, sameSite: "lax", ...details };
+    const cookie: Cookie = {
+      name,
+      value,
+      domain: `.${buildSettings.servers.prod.domain}`,
+      sameSite: "lax",
+      ...details,
+    };
     this.jar.set(name, cookie);
     for (const listener of this.listeners) listener({}, cookie, "inserted", false);
   }

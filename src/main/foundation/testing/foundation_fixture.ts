@@ -1,7 +1,11 @@
 import { RecordingLogger } from "#base/testing/recording_logger.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { OfflineStatusStore } from "#services/offline_status/offline_status_store.ts";
-import { type AppBootstrap, type AppBootstrapInputs, createAppBootstrap } from "../bootstrap/app_bootstrap.ts";
+import {
+  type AppBootstrap,
+  type AppBootstrapInputs,
+  createAppBootstrap,
+} from "../bootstrap/app_bootstrap.ts";
 import { createDynamicConfig } from "../dynamic_config/dynamic_config.ts";
 import { FLAG_DEFINITIONS, type FlagName } from "../flags/flag_definitions.ts";
 import { Flags } from "../flags/flags.ts";
@@ -44,12 +48,20 @@ export async function createFoundationFixture({
   const errorService = new RecordingErrorService();
   const logger = new RecordingLogger();
   const persistedStoreController = new PersistedStoreController({ openStore: () => new InMemoryStore() });
-  const persistedSettingsStore = new PersistedSettingsStore(persistedStoreController.createStore({ name: "settings" }));
+  const persistedSettingsStore = new PersistedSettingsStore(
+    persistedStoreController.createStore({ name: "settings" }),
+  );
   const dynamicConfig = createDynamicConfig({ persistedSettingsStore, server });
-  const remoteRoutes = new RemoteRoutes({ errorService, routeSettings: dynamicConfig.getRouteSettings(), server });
+  const remoteRoutes = new RemoteRoutes({
+    errorService,
+    routeSettings: dynamicConfig.getRouteSettings(),
+    server,
+  });
   const browsingSession = new FakeBrowsingSession();
   const flags = new Flags({ appVersion, errorService, store: new FlagsStore(new InMemoryStore()) });
-  flags.store.set({ clientFlags: Object.fromEntries(enabledFlags.map((flag) => [FLAG_DEFINITIONS[flag].field, "0.0"])) });
+  flags.store.set({
+    clientFlags: Object.fromEntries(enabledFlags.map((flag) => [FLAG_DEFINITIONS[flag].field, "0.0"])),
+  });
 
   const foundation = {
     appBootstrap: createTestBootstrap(bootstrap),
@@ -64,7 +76,12 @@ export async function createFoundationFixture({
     persistedSettingsStore,
     persistedStoreController,
     remoteRoutes,
-    sessionController: await installSessionController({ defaultSession: browsingSession, errorService, logger, remoteRoutes }),
+    sessionController: await installSessionController({
+      defaultSession: browsingSession,
+      errorService,
+      logger,
+      remoteRoutes,
+    }),
     translationLocale: "en",
   };
   const bootstrapFactory = new RendererBootstrapFactory({ ...foundation, platformName: platform });

@@ -19,7 +19,10 @@ export function scriptedDialog(...answers: (string | typeof ESCAPE)[]) {
     defaultDialogTitle: "Pelko",
     dialog: {
       showMessageBoxSync: answer,
-      showMessageBox: async (...args: Parameters<typeof answer>) => ({ response: answer(...args), checkboxChecked: false }),
+      showMessageBox: async (...args: Parameters<typeof answer>) => ({
+        response: answer(...args),
+        checkboxChecked: false,
+      }),
       showSaveDialog: async () => ({ canceled: true, filePath: "" }),
     },
   });

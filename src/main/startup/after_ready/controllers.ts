@@ -11,7 +11,10 @@ export function createControllers(context: WithWebServices) {
   const { app, appBootstrap, flags, sessionController } = context;
 
   startDynamicConfigController({ ...context, enableDemoMode: appBootstrap.enableDemoMode });
-  const localRoutes = installLocalRoutes({ ...context, enableTabDiscardingIcon: flags.get("ENABLE_TAB_DISCARDING_ICON") });
+  const localRoutes = installLocalRoutes({
+    ...context,
+    enableTabDiscardingIcon: flags.get("ENABLE_TAB_DISCARDING_ICON"),
+  });
   const flagsController = createFlagsController({ ...context, sessionEventSource: sessionController });
 
   const quitApp = () => app.quit();

@@ -23,8 +23,10 @@ export async function checkLaunch(context: Bootstrapped) {
   const startsAgent = process.argv.includes("--start-availability-check-agent");
   const killsAgent = process.argv.includes("--kill-availability-check-agent");
   const needsLock = appBootstrap.enableSingleInstanceLock && !startsAgent && !killsAgent;
-  if (needsLock && !app.requestSingleInstanceLock()) return quit("Quit app due to the lack of single instance lock");
-  if (appBootstrap.enableMacCheckAppLocation && maybeMoveToApplicationsFolder({ app, dialog })) return undefined;
+  if (needsLock && !app.requestSingleInstanceLock())
+    return quit("Quit app due to the lack of single instance lock");
+  if (appBootstrap.enableMacCheckAppLocation && maybeMoveToApplicationsFolder({ app, dialog }))
+    return undefined;
 
   if (killsAgent) {
     await agentController.killRunningAgent().catch(report);

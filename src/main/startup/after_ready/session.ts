@@ -1,7 +1,10 @@
 import { join } from "node:path";
 import { session } from "electron";
 import { installSessionController } from "#main/foundation/session/session_controller.ts";
-import { trackErrorServiceUserContext, trackTracerUserContext } from "#main/foundation/session/user_context.ts";
+import {
+  trackErrorServiceUserContext,
+  trackTracerUserContext,
+} from "#main/foundation/session/user_context.ts";
 import { OfflineStatusStore } from "#services/offline_status/offline_status_store.ts";
 import { NoopTracerProvider } from "#services/telemetry/tracing/noop.ts";
 import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
@@ -46,7 +49,9 @@ async function loadSession(context: Launched) {
 
   // On a shop's machine, no visitor inherits the sign-in of the one before.
   if (appBootstrap.enableDemoMode) {
-    await defaultSession.clearStorageData({ storages: ["cookies"] }).catch((error) => errorService.errorException(error));
+    await defaultSession
+      .clearStorageData({ storages: ["cookies"] })
+      .catch((error) => errorService.errorException(error));
   }
 
   const sessionController = await installSessionController({ ...context, defaultSession });

@@ -24,16 +24,25 @@ function openAppStateStores(context: WithControllers): { current: Store; legacy?
 
   const open = (name: string, encryptionKey: string | undefined) =>
     encryptionKey
-      ? context.persistedStoreController.createEncryptedStore({ name, encryptionKey, clearInvalidConfig: true })
+      ? context.persistedStoreController.createEncryptedStore({
+          name,
+          encryptionKey,
+          clearInvalidConfig: true,
+        })
       : new InMemoryStore();
   return { legacy: open("app-state", keyManager.getFallbackKey()), current: open("app-state-2", key) };
 }
 
 function describeLaunch({ app, errorService, flags, platform }: WithControllers) {
   const appLaunchId = uuidV4();
-  const gpuFlag = platform.name === "darwin" ? "ENABLE_GPU_INFO_REPORTING_ON_MAC" : "ENABLE_GPU_INFO_REPORTING_ON_WINDOWS";
+  const gpuFlag =
+    platform.name === "darwin" ? "ENABLE_GPU_INFO_REPORTING_ON_MAC" : "ENABLE_GPU_INFO_REPORTING_ON_WINDOWS";
   return async () => ({
     appLaunchId,
-    hardwareInfo: await getHardwareInfo({ app, errorService, getGpuInfo: flags.get(gpuFlag) ? getGpuInfo : undefined }),
+    hardwareInfo: await getHardwareInfo({
+      app,
+      errorService,
+      getGpuInfo: flags.get(gpuFlag) ? getGpuInfo : undefined,
+    }),
   });
 }

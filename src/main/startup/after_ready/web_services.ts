@@ -12,7 +12,10 @@ export type WithWebServices = ReturnType<typeof connectWebServices>;
 export function connectWebServices(context: WithSession) {
   const { appBootstrap, remoteRoutes } = context;
 
-  const httpService = createServerHttpService({ baseUrl: remoteRoutes.baseUrl, clientAppName: appBootstrap.clientAppName });
+  const httpService = createServerHttpService({
+    baseUrl: remoteRoutes.baseUrl,
+    clientAppName: appBootstrap.clientAppName,
+  });
   const desktopService = createDesktopService(httpService);
   const envService = createEnvService(httpService);
   const shortlinkService = createShortlinkService(httpService);

@@ -1,6 +1,9 @@
 import { app } from "electron";
 import { createAppBootstrap } from "#main/foundation/bootstrap/app_bootstrap.ts";
-import { readBootstrapOverridesFromArgv, resolveBootstrapOverrides } from "#main/foundation/bootstrap/bootstrap_overrides.ts";
+import {
+  readBootstrapOverridesFromArgv,
+  resolveBootstrapOverrides,
+} from "#main/foundation/bootstrap/bootstrap_overrides.ts";
 import { readPackageInfo } from "#main/foundation/bootstrap/package_info.ts";
 import { createDynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
 import type { FileLogger } from "#main/foundation/logger.ts";
@@ -17,7 +20,9 @@ export function loadConfiguration(logger: FileLogger) {
   const persistedStoreController = new PersistedStoreController({
     openStore: (options) => openFileStore(app.getPath("userData"), options, logger),
   });
-  const persistedSettingsStore = new PersistedSettingsStore(persistedStoreController.createStore({ name: "settings" }));
+  const persistedSettingsStore = new PersistedSettingsStore(
+    persistedStoreController.createStore({ name: "settings" }),
+  );
   const appPersistedSettingsStore = createAppSettingsStore({ persistedSettingsStore });
   const appSettings = appPersistedSettingsStore.get();
   logger.info("Loaded app settings: ", appSettings);

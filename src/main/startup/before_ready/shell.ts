@@ -14,5 +14,7 @@ export function configureShell(context: WithReporting): void {
 
   if (recording) app.commandLine.appendSwitch("enable-features", "ScreenCaptureKitMac");
   Menu.setApplicationMenu(null);
-  protocol.registerSchemesAsPrivileged([fileTransfer, recording?.customProtocol, stringTransfer].filter(notNull));
+  protocol.registerSchemesAsPrivileged(
+    [fileTransfer, recording?.customProtocol, stringTransfer].filter(notNull),
+  );
 }
