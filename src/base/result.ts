@@ -37,14 +37,17 @@ class Failure<E> {
   }
 }
 
+const EMPTY_SUCCESS = new Success(undefined);
+const EMPTY_FAILURE = new Failure(undefined);
+
 export function ok(): Success<undefined>;
 export function ok<T>(value: T): Success<T>;
 export function ok(value?: unknown) {
-  return new Success(value);
+  return value === undefined ? EMPTY_SUCCESS : new Success(value);
 }
 
 export function err(): Failure<undefined>;
 export function err<E>(error: E): Failure<E>;
 export function err(error?: unknown) {
-  return new Failure(error);
+  return error === undefined ? EMPTY_FAILURE : new Failure(error);
 }
