@@ -1,3 +1,9 @@
+const swc = require("@swc/core");
+
+// dependency-cruiser never turns on JSX in the parser, and has no option for it.
+const { parseFileSync } = swc;
+swc.parseFileSync = (file, options) => parseFileSync(file, { ...options, tsx: file.endsWith(".tsx") });
+
 /** What each layer of `src` may import besides itself. */
 const LAYERS = {
   base: [],
