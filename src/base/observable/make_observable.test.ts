@@ -25,3 +25,16 @@ it("lets a subclass repeat an annotation, but not change it", () => {
   expect(seen).toEqual([0, 2]);
   expect(() => makeObservable(counter, { count: computed })).toThrow(MakeObservableError);
 });
+
+it("makes an action of a function that is assigned later", () => {
+  const counter = new Counter();
+  const seen: number[] = [];
+  autorun(() => seen.push(counter.count));
+
+  counter.increment = function (this: Counter) {
+    this.count += 10;
+    this.count += 10;
+  };
+  counter.increment.call(undefined);
+  expect(seen).toEqual([0, 20]);
+});

@@ -1,4 +1,4 @@
-import { type AnnotationsMap, makeObservable as annotate, configure } from "mobx";
+import { type AnnotationsMap, action, actionBound, makeObservable as annotate, configure } from "mobx";
 
 export class MakeObservableError extends Error {
   override readonly name = "MakeObservableError";
@@ -13,7 +13,8 @@ export function configureObservables(): void {
 
 /**
  * MobX's `makeObservable`, except that a class and its base class may both annotate a member as long as they
- * agree, and that a member need not have been assigned yet. Name private members in the second type argument.
+ * agree, that a member need not have been assigned yet, and that a function assigned to an action later is an
+ * action too. Name private members in the second type argument.
  */
 export function makeObservable<T extends object, PrivateKeys extends PropertyKey = never>(
   target: T,
@@ -33,8 +34,26 @@ export function makeObservable<T extends object, PrivateKeys extends PropertyKey
       Reflect.deleteProperty(fresh, member);
     } else if (annotation) {
       applied.set(member, annotation);
-      if (!(member in target)) Reflect.set(target, member, undefined);
+      if (annotation === action || annotation === actionBound) {
+        defineAction(target, member, annotation === actionBound);
+        Reflect.deleteProperty(fresh, member);
+      } else if (!(member in target)) {
+        Reflect.set(target, member, undefined);
+      }
     }
   }
   annotate(target, fresh);
+}
+
+function defineAction(target: object, member: string, isBound: boolean): void {
+  const wrap = (value: unknown) =>
+    typeof value === "function" ? action(member, isBound ? value.bind(target) : value) : value;
+  let current = wrap(Reflect.get(target, member));
+  Object.defineProperty(target, member, {
+    configurable: true,
+    get: () => current,
+    set: (value) => {
+      current = wrap(value);
+    },
+  });
 }
