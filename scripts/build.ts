@@ -1,6 +1,7 @@
 // Builds every bundle, or those whose names begin with one of the arguments.
 import { promisify } from "node:util";
 import { type Configuration, rspack } from "@rspack/core";
+import { kitGalleryConfig } from "./build/kit_gallery.ts";
 import { agentConfig, mainConfig, preloadConfig } from "./build/programs.ts";
 
 const configs: Configuration[] = [
@@ -9,6 +10,7 @@ const configs: Configuration[] = [
   preloadConfig(),
   agentConfig(),
   // For development and tests
+  kitGalleryConfig(),
 ];
 
 const wanted = process.argv.slice(2);

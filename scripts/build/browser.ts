@@ -2,6 +2,28 @@ import type { Configuration } from "@rspack/core";
 import stylex from "@stylexjs/unplugin";
 import { commonConfig, ROOT } from "./common.ts";
 
+/** Older than any Chromium that we ship or test in. Its CSS is left as written, `light-dark()` included. */
+const CHROMIUM_VERSION = 130;
+
+// The plugin pools the rules of every bundle in the process here. A pool that forgets gives each only its own.
+Reflect.set(globalThis, "__stylex_unplugin_store", {
+  get rulesById() {
+    return new Map();
+  },
+  version: 0,
+});
+
+function stylexPlugin() {
+  // The plugin's Rspack entry emits no CSS; its webpack entry works here.
+  return stylex.webpack({
+    unstable_moduleResolution: { type: "commonJS", rootDir: ROOT },
+    // Keeps the import of a token file, whose values would otherwise miss the style sheet.
+    treeshakeCompensation: true,
+    propertyValidationMode: "throw",
+    lightningcssOptions: { minify: true, targets: { chrome: CHROMIUM_VERSION << 16 } },
+  });
+}
+
 /** A bundle of classic scripts, with its StyleX rules appended to the style sheet that its entry imports. */
 export function browserConfig(name: string) {
   const common = commonConfig(name);
@@ -15,7 +37,6 @@ export function browserConfig(name: string) {
         { test: /\.woff2$/, type: "asset/resource" },
       ],
     },
-    // The plugin's Rspack entry emits no CSS; its webpack entry works here.
-    plugins: [stylex.webpack({ unstable_moduleResolution: { type: "commonJS", rootDir: ROOT } })],
+    plugins: [stylexPlugin()],
   } satisfies Configuration;
 }

@@ -1,0 +1,37 @@
+import { Box } from "#ui/base/box/box.tsx";
+import { AnimatedSpinnerIcon } from "#ui/base/icons/animated_spinner.ts";
+import * as icons from "#ui/base/icons/icons.ts";
+import { NewIcon } from "#ui/base/icons/new_icon.ts";
+import { Text } from "#ui/base/typography/text.tsx";
+import { Example } from "../example.tsx";
+
+const SIZES = ["tiny", "small", "medium", "large"] as const;
+const TONES = ["content", "subtle", "subtlest", "positive", "critical", "gradientBrand"] as const;
+
+export default function Icons() {
+  return (
+    <>
+      <Example title="All icons">
+        {Object.entries({ ...icons, AnimatedSpinnerIcon, NewIcon }).map(([name, Icon]) => (
+          <Box key={name} alignItems="center" gap="0.5u" padding="1u">
+            <Icon size="medium" testId={name} />
+            <Text size="xsmall" tone="subtlest">
+              {name.replace(/Icon$/, "")}
+            </Text>
+          </Box>
+        ))}
+      </Example>
+      <Example title="Sizes and tones">
+        {SIZES.map((size) => (
+          <icons.SearchIcon key={size} size={size} testId={size} />
+        ))}
+        {TONES.map((tone) => (
+          <icons.CloudAlertIcon key={tone} tone={tone} />
+        ))}
+        <Text>
+          In a <icons.LinkIcon size="small" /> line of text
+        </Text>
+      </Example>
+    </>
+  );
+}
