@@ -15,6 +15,9 @@ export const buildSettings = {
   macAppStoreReviewUrl: "itms-apps://apps.store.example/app/id0000000000?action=write-review",
   microsoftStoreReviewUrl: "ms-windows-store://review/?ProductId=000000000000",
 
+  /** The folder that holds the update files and their descriptions, as `npm run package` writes them. */
+  updateFeedUrl: "https://updates.pelko.example/desktop",
+
   /** Where errors and crash dumps go. The user part is the endpoint's public key. */
   crashReportEndpoint: "https://00000000000000000000000000000000@errors.pelko.example/1",
 

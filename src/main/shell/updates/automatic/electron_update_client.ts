@@ -1,0 +1,80 @@
+import type { App } from "electron";
+import type { AppUpdater, ProgressInfo, UpdateDownloadedEvent } from "electron-updater";
+import type { Logger } from "#base/logger.ts";
+import { memoize } from "#base/memoize.ts";
+import { checkExists } from "#base/preconditions.ts";
+import type { DownloadProgress, FeedEntry, UpdateClient } from "./update_client.ts";
+
+interface Options {
+  app: Pick<App, "once">;
+  feedUrl: string;
+  logger: Logger;
+  /** With a channel, downgrades are refused and our own signature check replaces the library's. */
+  releaseChannel?: string;
+}
+
+/** The update client over `electron-updater`, which is large and so is loaded by the first check. */
+export class ElectronUpdateClient implements UpdateClient {
+  installOnQuit = false;
+  private updater: AppUpdater | undefined;
+  private readonly load = memoize(() => this.configure());
+
+  constructor(private readonly options: Options) {}
+
+  async check(): Promise<FeedEntry | undefined> {
+    const updater = await this.load();
+    const result = await updater.checkForUpdates();
+    // Not available: the feed has nothing newer, or its staged rollout has not reached this installation.
+    if (!result?.isUpdateAvailable) return undefined;
+
+    async function download(onProgress: (progress: DownloadProgress) => void): Promise<string> {
+      let path: string | undefined;
+      const notePath = ({ downloadedFile }: UpdateDownloadedEvent) => {
+        path = downloadedFile;
+      };
+      const noteProgress = ({ bytesPerSecond, total, transferred }: ProgressInfo) =>
+        onProgress({ speedBytesPerSecond: bytesPerSecond, totalBytes: total, transferredBytes: transferred });
+      updater.on("update-downloaded", notePath).on("download-progress", noteProgress);
+      try {
+        await updater.downloadUpdate(result?.cancellationToken);
+      } finally {
+        updater.off("update-downloaded", notePath).off("download-progress", noteProgress);
+      }
+      return checkExists(path);
+    }
+    return { version: result.updateInfo.version, download };
+  }
+
+  quitAndInstall(): void {
+    checkExists(this.updater).quitAndInstall(true, true);
+  }
+
+  private async configure(): Promise<AppUpdater> {
+    const { app, feedUrl, logger, releaseChannel } = this.options;
+    const { autoUpdater, NsisUpdater } = await import("electron-updater");
+    this.updater = autoUpdater;
+    autoUpdater.logger = logger;
+    autoUpdater.autoDownload = false;
+    autoUpdater.setFeedURL({ provider: "generic", url: feedUrl });
+    if (releaseChannel) {
+      autoUpdater.channel = releaseChannel;
+      // Choosing a channel permits downgrades, so this comes after it.
+      autoUpdater.allowDowngrade = false;
+    }
+
+    if (autoUpdater instanceof NsisUpdater) {
+      // The library decides about installing at quit when a download ends, before we have checked the file.
+      autoUpdater.autoInstallOnAppQuit = false;
+      app.once("quit", (_event, exitCode) => {
+        if (this.installOnQuit && exitCode === 0) autoUpdater.install(true, false);
+      });
+      if (releaseChannel) {
+        autoUpdater.verifyUpdateCodeSignature = async () => {
+          logger.info("Skipped built-in verifier");
+          return null;
+        };
+      }
+    }
+    return autoUpdater;
+  }
+}

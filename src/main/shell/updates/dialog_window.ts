@@ -1,0 +1,7 @@
+import type { DialogOptions } from "../dialog.ts";
+
+/** The main window, as far as the updaters use it. */
+export interface DialogWindow {
+  openModalDialog<T>(options: DialogOptions<T>): Promise<T>;
+  openModalDialogSync<T>(options: DialogOptions<T>): T;
+}

@@ -1,0 +1,83 @@
+import { lt } from "semver";
+import { retryWithBackoff } from "#base/async/retry.ts";
+import { delay } from "#base/async/timers.ts";
+import type { AppUpdaterBootstrap } from "#main/foundation/bootstrap/app_bootstrap.ts";
+import type { DesktopService } from "#main/foundation/dynamic_config/desktop_service.ts";
+import { NetworkRequestError } from "#main/foundation/network/net_engine.ts";
+import { ManualUpdateDialogMessages as Messages } from "#main/i18n/messages/updates.ts";
+import type { AppUpdateSettings } from "#schemas/api/desktop/desktop_configuration.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { HttpTimeoutError } from "#services/http/http_errors.ts";
+import type { DialogWindow } from "./dialog_window.ts";
+
+const FIRST_POLL_DELAY_MS = 60_000;
+const POLL_INTERVAL_MS = 4 * 3_600_000;
+const WINDOW_WAIT_MS = 60_000;
+const TIMEOUT_RETRIES = 3;
+
+interface Deps extends Omit<Extract<AppUpdaterBootstrap, { type: "MANUAL" }>, "type"> {
+  currentAppVersion: string;
+  desktopService: Pick<DesktopService, "getDesktopConfigurations">;
+  errorService: ErrorService;
+  getMainAppWindow(): DialogWindow | undefined;
+  logInfo(text: string): void;
+  openExternal(url: string): void;
+}
+
+/** Where a store or an IT department installs updates, all that we can do is tell the user that one is due. */
+export class ManualAppUpdater {
+  constructor(private readonly deps: Deps) {}
+
+  async pollForAppUpdatesAndNotify(): Promise<never> {
+    const { currentAppVersion, logInfo } = this.deps;
+    logInfo("polling for update started.");
+    await delay(FIRST_POLL_DELAY_MS);
+    for (;;) {
+      const settings = await this.findRequiredUpdate();
+      if (settings) {
+        logInfo("Found required update, prompt user, and stop polling.");
+        return this.keepPrompting(settings);
+      }
+      logInfo(`Required update not found for ${currentAppVersion}`);
+      await delay(POLL_INTERVAL_MS);
+    }
+  }
+
+  private async findRequiredUpdate(): Promise<AppUpdateSettings | undefined> {
+    const { currentAppVersion, desktopService, errorService } = this.deps;
+    try {
+      const { config } = await retryWithBackoff(
+        () => desktopService.getDesktopConfigurations({}),
+        (error) => error instanceof HttpTimeoutError,
+        TIMEOUT_RETRIES,
+        () => 0,
+      );
+      return lt(currentAppVersion, config.appUpdate.hardMinimumVersion) ? config.appUpdate : undefined;
+    } catch (error) {
+      // Being offline is nobody's fault.
+      if (!(error instanceof NetworkRequestError)) errorService.errorException(error);
+      return undefined;
+    }
+  }
+
+  private async keepPrompting(settings: AppUpdateSettings): Promise<never> {
+    for (;;) {
+      const window = this.deps.getMainAppWindow();
+      if (window) this.showForceUpdateDialog(window, settings);
+      await delay(window ? this.deps.updatePromptRepeatIntervalMs : WINDOW_WAIT_MS);
+    }
+  }
+
+  private showForceUpdateDialog(window: DialogWindow, { macAppStoreFrontUrl }: AppUpdateSettings): void {
+    const isFromStore = this.deps.distributionChannel === "mac-app-store";
+    window.openModalDialogSync({
+      type: "info",
+      message: Messages.dialogCaption(),
+      detail: isFromStore
+        ? Messages.macAppStoreDialogDescription()
+        : Messages.windowsEnterpriseDialogDescription(),
+      buttons: [{ label: isFromStore ? Messages.updateNowLabel() : Messages.okLabel(), value: true }],
+    });
+    if (isFromStore) this.deps.openExternal(macAppStoreFrontUrl);
+  }
+}
