@@ -1,0 +1,51 @@
+import { EventEmitter } from "node:events";
+import { expect, it } from "vitest";
+import { ReplaceableWebContentsMessageBus } from "./message_buses.ts";
+
+class Page extends EventEmitter {
+  readonly sent: unknown[] = [];
+  private destroyed = false;
+
+  isDestroyed = () => this.destroyed;
+
+  send(...args: unknown[]): void {
+    if (this.destroyed) throw new Error("Object has been destroyed");
+    this.sent.push(args);
+  }
+
+  destroy(): void {
+    this.destroyed = true;
+    this.emit("destroyed");
+  }
+}
+
+it("moves its listeners from page to page, and hears only its own channel", () => {
+  const [first, second] = [new Page(), new Page()];
+  const heard: string[] = [];
+  const bus = new ReplaceableWebContentsMessageBus();
+  bus.setListener((message) => heard.push(`early ${message}`));
+  bus.setWebContents(first);
+  bus.setListener((message) => heard.push(`late ${message}`));
+  bus.setDestroyListener(() => heard.push("destroyed"));
+  first.emit("ipc-message", {}, "ElectronMessageBus", 1);
+
+  bus.setWebContents(second);
+  expect(first.eventNames()).toEqual([]);
+  second.emit("ipc-message", {}, "PageBuildIdentity", 2);
+  second.emit("ipc-message", {}, "ElectronMessageBus", 3);
+  second.destroy();
+  expect(heard).toEqual(["early 1", "late 1", "early 3", "late 3", "destroyed"]);
+});
+
+it("drops what is posted to a destroyed page, and refuses it where there is none", () => {
+  const page = new Page();
+  const bus = new ReplaceableWebContentsMessageBus();
+  bus.setWebContents(page);
+  bus.postMessage(1);
+  page.destroy();
+  bus.postMessage(2);
+  expect(page.sent).toEqual([["ElectronMessageBus", 1]]);
+
+  bus.resetWebContents();
+  expect(() => bus.postMessage(3)).toThrow("There is no `webContents`");
+});
