@@ -1,6 +1,7 @@
 // Builds every bundle, or those whose names begin with one of the arguments.
 import { promisify } from "node:util";
 import { type Configuration, rspack } from "@rspack/core";
+import { httpProbeConfigs } from "./build/http_probes.ts";
 import { kitGalleryConfig } from "./build/kit_gallery.ts";
 import { agentConfig, mainConfig, preloadConfig } from "./build/programs.ts";
 
@@ -10,6 +11,7 @@ const configs: Configuration[] = [
   preloadConfig(),
   agentConfig(),
   // For development and tests
+  ...httpProbeConfigs(),
   kitGalleryConfig(),
 ];
 

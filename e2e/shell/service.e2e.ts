@@ -1,28 +1,12 @@
-import { test as base, expect, type Page } from "@playwright/test";
+import { expect, type Page } from "@playwright/test";
 import { signedInCookies } from "#dev/service/cookies.ts";
 import { TEAMS, USERS } from "#dev/service/data/accounts.ts";
 import { json } from "#dev/service/http/reply.ts";
 import { callHost, hostOffers, openHostChannel } from "#dev/service/page_host.ts";
-import { BASE_URL, type Service, startService } from "#dev/service/service.ts";
-import { findChromium } from "../../scripts/chromium.mjs";
+import { BASE_URL } from "#dev/service/service.ts";
+import { test } from "./service_in_browser.ts";
 
-/** The service by itself, in a plain browser. */
-const test = base.extend<{ service: Service }>({
-  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's dependencies from this pattern.
-  service: async ({}, use) => {
-    const service = await startService({ flags: { ENABLE_RECORDING: false, ENABLE_BATCH_DOWNLOAD: "1.42" } });
-    await use(service);
-    await service.close();
-  },
-  page: async ({ playwright, service }, use) => {
-    const browser = await playwright.chromium.launch({
-      executablePath: findChromium(),
-      args: [...service.chromiumSwitches],
-    });
-    await use(await browser.newPage({ baseURL: BASE_URL }));
-    await browser.close();
-  },
-});
+test.use({ serviceOptions: { flags: { ENABLE_RECORDING: false, ENABLE_BATCH_DOWNLOAD: "1.42" } } });
 
 function fetchIn(
   page: Page,

@@ -1,0 +1,22 @@
+import { test as base } from "@playwright/test";
+import { BASE_URL, type Service, startService } from "#dev/service/service.ts";
+import type { ServiceOptions } from "#dev/service/state.ts";
+import { findChromium } from "../../scripts/chromium.mjs";
+
+/** The service by itself, in a plain browser. */
+export const test = base.extend<{ serviceOptions: ServiceOptions; service: Service }>({
+  serviceOptions: [{}, { option: true }],
+  service: async ({ serviceOptions }, use) => {
+    const service = await startService(serviceOptions);
+    await use(service);
+    await service.close();
+  },
+  page: async ({ playwright, service }, use) => {
+    const browser = await playwright.chromium.launch({
+      executablePath: findChromium(),
+      args: [...service.chromiumSwitches],
+    });
+    await use(await browser.newPage({ baseURL: BASE_URL }));
+    await browser.close();
+  },
+});
