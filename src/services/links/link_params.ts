@@ -1,6 +1,6 @@
-import { UnhandledCaseError } from "#base/preconditions.ts";
+import { checkExists, UnhandledCaseError } from "#base/preconditions.ts";
 import type { ParamValue } from "#base/url/url_builder.ts";
-import { DimensionUnit } from "#schemas/api/document/page_dimensions.ts";
+import { DimensionUnit, DimensionUnitUtil } from "#schemas/api/document/page_dimensions.ts";
 import type {
   Dimensions,
   EmbedLink,
@@ -12,19 +12,22 @@ import type {
 
 type ParamRecord = Record<string, ParamValue>;
 
-export function unitText(unit: DimensionUnit): string {
-  switch (unit) {
-    case DimensionUnit.PIXELS:
-      return "px";
-    case DimensionUnit.INCHES:
-      return "in";
-    case DimensionUnit.CENTIMETERS:
-      return "cm";
-    case DimensionUnit.MILLIMETERS:
-      return "mm";
-    default:
-      throw new UnhandledCaseError(unit);
-  }
+const UNIT_TEXTS = {
+  [DimensionUnit.PIXELS]: "px",
+  [DimensionUnit.INCHES]: "in",
+  [DimensionUnit.CENTIMETERS]: "cm",
+  [DimensionUnit.MILLIMETERS]: "mm",
+} as const;
+
+export type UnitText = (typeof UNIT_TEXTS)[DimensionUnit];
+
+export function unitText(unit: DimensionUnit): UnitText {
+  return checkExists(UNIT_TEXTS[unit], "unhandled case: {}", unit);
+}
+
+export function urlValueToDimensionUnit(text: string): DimensionUnit {
+  const unit = DimensionUnitUtil.values().find((candidate) => UNIT_TEXTS[candidate] === text);
+  return checkExists(unit, "invalid units: {}", text);
 }
 
 export function dimensionParams(dimensions: Dimensions | undefined): ParamRecord {

@@ -4,13 +4,10 @@ import {
   type NavigateToEditorRequest,
   NavigationTarget,
 } from "#schemas/host_services/navigation/base_navigation.ts";
+import type { CreateDesignLink } from "#services/links/link_options.ts";
+import { type UnitText, urlValueToDimensionUnit } from "#services/links/link_params.ts";
+import { WebLinkBuilder } from "#services/links/web_link_builder.ts";
 import type { BaseNavigationActions } from "./base_navigation.ts";
-import {
-  buildCreateDesignUrl,
-  type CreateDesignUrlParams,
-  type UnitUrlValue,
-  urlValueToDimensionUnit,
-} from "./create_design_url.ts";
 
 type LinkTarget = "_blank" | "_self";
 
@@ -23,6 +20,9 @@ interface NewDesignRequest {
 
 /** Opens the editor on a new design. Its methods can be handed out alone. */
 export class HostNavigation {
+  /** It writes only relative links, and so needs no origin. */
+  private readonly links = new WebLinkBuilder("");
+
   constructor(
     private readonly deps: {
       editor: BaseNavigationActions<"navigateToEditor">;
@@ -36,11 +36,11 @@ export class HostNavigation {
     request: NewDesignRequest & { doctype: string; category: string | undefined },
   ): NavigationAction =>
     this.deps.editor.navigateToEditorAction(
-      this.editorRequest(request, { doctype: request.doctype, category: request.category }),
+      this.editorRequest(request, { doctypeId: request.doctype, categoryId: request.category }),
     );
 
   readonly navigateToCreateDesign = async (
-    request: NewDesignRequest & { width: number; height: number; units: UnitUrlValue },
+    request: NewDesignRequest & { width: number; height: number; units: UnitText },
   ): Promise<void> => {
     const dimensions = {
       width: request.width,
@@ -52,15 +52,15 @@ export class HostNavigation {
 
   private editorRequest(
     { analyticsCorrelationId, ui, locale }: NewDesignRequest,
-    design: CreateDesignUrlParams,
+    design: CreateDesignLink,
   ): NavigateToEditorRequest {
     const { target, referralSource } = this.deps;
     return {
-      path: buildCreateDesignUrl({
+      path: this.links.getCreateDesignUrl({
         mode: "relative",
         ...design,
         analyticsCorrelationId,
-        ui,
+        uiState: ui,
         locale,
         referralSource: referralSource?.(),
       }),

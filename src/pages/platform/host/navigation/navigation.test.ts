@@ -1,13 +1,11 @@
 import { describe, expect, it, vi } from "vitest";
 import { checkExists } from "#base/preconditions.ts";
-import { DimensionUnit } from "#schemas/api/document/page_dimensions.ts";
 import {
   ExternalNavigationService,
   ExternalNavigationTarget,
 } from "#schemas/host_services/navigation/external_navigation.ts";
 import { createPeer, serve } from "#services/host_rpc/testing/connected_peers.ts";
 import { bindBaseNavigation } from "./base_navigation.ts";
-import { buildCreateDesignUrl, urlValueToDimensionUnit } from "./create_design_url.ts";
 import { encodeEditorUiState } from "./encode_editor_ui_state.ts";
 import { HostExternalNavigator } from "./host_external_navigator.ts";
 import { HostNavigation } from "./host_navigation.ts";
@@ -60,23 +58,13 @@ describe("base navigation", () => {
     });
   });
 
-  it("writes a create address in a fixed order, and knows its units", () => {
-    vi.stubGlobal("location", { origin: "https://a.example" });
-    const dimensions = { width: 2.5, height: 3, units: urlValueToDimensionUnit("in") };
-    expect(dimensions.units).toBe(DimensionUnit.INCHES);
-    expect(
-      buildCreateDesignUrl({
-        boundDimensionsToDoctype: false,
-        extraParams: { x: 1 },
-        locale: "de",
-        templatePages: [1, 2],
-        dimensions,
-        title: "A & B",
-      }),
-    ).toBe(
-      "https://a.example/design?create&title=A%20%26%20B&width=2.5&height=3&units=in&templatePages=1&templatePages=2&locale=de&x=1&boundDimensionsToDoctype=false",
+  it("sends nothing for a size in unknown units", async () => {
+    const { editor, posted } = bind();
+    const size = JSON.parse('{ "width": 1, "height": 1, "units": "pt" }');
+    await expect(new HostNavigation({ editor }).navigateToCreateDesign(size)).rejects.toThrow(
+      "invalid units: pt",
     );
-    expect(() => urlValueToDimensionUnit("pt")).toThrow("invalid units: pt");
+    expect(posted).toEqual([]);
   });
 });
 
