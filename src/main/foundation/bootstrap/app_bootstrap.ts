@@ -3,6 +3,7 @@ import { gte, valid } from "semver";
 import { buildSettings } from "#base/build_settings.ts";
 import { ErrorServiceBootstrap } from "#schemas/bootstrap/error_service_bootstrap.ts";
 import type { FileAssociation, NativeModule } from "#schemas/bootstrap/package_info.ts";
+import { APP_ID, CUSTOM_PROTOCOL_NAME, macBundleIdentifierOf } from "./app_identity.ts";
 import { type DistributionChannel, isProductionServer, type Server } from "./build_target.ts";
 
 export interface AppBootstrapInputs {
@@ -55,7 +56,6 @@ export enum FileManagerName {
 }
 
 const CLIENT_APP_NAME = "desktop_app";
-const APP_ID = "com.pelko.PelkoDesktop";
 /** The kernel of macOS 12.3, the first that can capture the screen for us. */
 const MIN_MAC_RECORDING_RELEASE = "21.4.0";
 const FETCHABLE = { supportFetchAPI: true, corsEnabled: true };
@@ -69,7 +69,6 @@ export function createAppBootstrap(inputs: AppBootstrapInputs) {
   const isIntegrationTest = channel === "integration-test";
   const isMacAppStore = channel === "mac-app-store";
   const isDevelopmentMode = channel === "debug" || !isPackaged;
-  const macBundleId = channel === "web" ? APP_ID : "com.pelko.pelkoeditor";
   const errorServiceOf = (processName: string) =>
     createErrorServiceBootstrap(inputs, processName, { consoleOnly: isDevelopmentMode || isDemo });
   const fileAssociations: readonly FileAssociation[] = isIntegrationTest
@@ -79,7 +78,7 @@ export function createAppBootstrap(inputs: AppBootstrapInputs) {
   return {
     agent: {
       allowedOriginServer: server,
-      appBundleIdentifier: isMac ? macBundleId : undefined,
+      appBundleIdentifier: isMac ? macBundleIdentifierOf(channel) : undefined,
       enableAvailabilityCheckAgent: false,
       enableAvailabilityCheckAgentBeyondAppLifecycle: channel !== "windows-enterprise",
     },
@@ -90,7 +89,7 @@ export function createAppBootstrap(inputs: AppBootstrapInputs) {
     appVersion: inputs.appVersion,
     companyName: "Pelko",
     clientAppName: CLIENT_APP_NAME,
-    customProtocolName: "pelko",
+    customProtocolName: CUSTOM_PROTOCOL_NAME,
     defaultLocale: server === "prod-cn" || server === "staging-cn" ? "zh-CN" : "en",
     distributionChannel: channel,
     enableAppQuitWhenNoOpenWindow: !isMac,

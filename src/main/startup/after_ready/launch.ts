@@ -1,6 +1,7 @@
 import { dialog as nativeDialog } from "electron";
 import { maybeMoveToApplicationsFolder } from "#main/foundation/bootstrap/applications_folder.ts";
 import { createAgentController } from "#main/shell/agent/agent_controller.ts";
+import { KILL_AGENT_SWITCH, START_AGENT_SWITCH } from "#main/shell/agent/launch_agent.ts";
 import { Dialog } from "#main/shell/dialog.ts";
 import type { Bootstrapped } from "../before_ready/routing.ts";
 
@@ -20,8 +21,8 @@ export async function checkLaunch(context: Bootstrapped) {
   const agentController = createAgentController({ ...context, bootstrap: appBootstrap.agent });
 
   // A launch that only sees to the agent must also work while the application is running.
-  const startsAgent = process.argv.includes("--start-availability-check-agent");
-  const killsAgent = process.argv.includes("--kill-availability-check-agent");
+  const startsAgent = process.argv.includes(START_AGENT_SWITCH);
+  const killsAgent = process.argv.includes(KILL_AGENT_SWITCH);
   const needsLock = appBootstrap.enableSingleInstanceLock && !startsAgent && !killsAgent;
   if (needsLock && !app.requestSingleInstanceLock())
     return quit("Quit app due to the lack of single instance lock");

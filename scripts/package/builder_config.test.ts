@@ -1,0 +1,31 @@
+import { existsSync } from "node:fs";
+import { validateConfiguration } from "app-builder-lib/out/util/config/config.js";
+import { DebugLogger } from "builder-util";
+import { expect, it } from "vitest";
+import { DISTRIBUTION_CHANNELS } from "#main/foundation/bootstrap/build_target.ts";
+import { builderConfig } from "./builder_config.ts";
+import { INSTALLERS } from "./channels.ts";
+
+const targets = DISTRIBUTION_CHANNELS.flatMap((channel) =>
+  (["darwin", "win32"] as const)
+    .filter((platform) => INSTALLERS[channel][platform])
+    .map((platform) => ({ channel, platform })),
+);
+
+it.each(targets)(
+  "$channel on $platform fits the builder's schema and names files that exist",
+  async (target) => {
+    const config = builderConfig("staged", { ...target, server: "prod" });
+    await validateConfiguration(config, new DebugLogger(false));
+
+    const { icon, mac, mas } = config;
+    const files = [icon, mac?.entitlements, mas?.entitlements, mas?.entitlementsInherit];
+    expect(files.filter((file) => file && !existsSync(file))).toEqual([]);
+  },
+);
+
+it("refuses a channel on a system that it does not exist for", () => {
+  expect(() =>
+    builderConfig("staged", { server: "prod", channel: "mac-app-store", platform: "win32" }),
+  ).toThrow("does not exist on win32");
+});

@@ -1,0 +1,86 @@
+import { join } from "node:path";
+import type { Configuration } from "electron-builder";
+import { buildSettings } from "#base/build_settings.ts";
+import { checkExists } from "#base/preconditions.ts";
+import {
+  APP_ID,
+  CUSTOM_PROTOCOL_NAME,
+  macBundleIdentifierOf,
+} from "#main/foundation/bootstrap/app_identity.ts";
+import { ROOT } from "../build/common.ts";
+import { ARCHITECTURES, INSTALLERS } from "./channels.ts";
+import { FILE_ASSOCIATIONS } from "./file_associations.ts";
+import type { PackageTarget } from "./stage.ts";
+
+const RESOURCES = join(ROOT, "packaging");
+
+/** What electron-builder needs to make the installers of a staged folder. It reads certificates from its own variables. */
+export function builderConfig(
+  appFolder: string,
+  { channel, platform, server }: PackageTarget,
+): Configuration {
+  const installers = checkExists(
+    INSTALLERS[channel][platform],
+    'The channel "{}" does not exist on {}.',
+    channel,
+    platform,
+  );
+  const isMac = platform === "darwin";
+  return {
+    appId: isMac ? macBundleIdentifierOf(channel) : APP_ID,
+    icon: join(RESOURCES, "icon.png"),
+    directories: {
+      app: appFolder,
+      buildResources: RESOURCES,
+      output: join(ROOT, "release", `${server}-${channel}`),
+    },
+    files: ["package.json", "dist/**", "!node_modules"],
+    asarUnpack: ["dist/native_modules/**"],
+    npmRebuild: false,
+    protocols: { name: "Pelko", schemes: [CUSTOM_PROTOCOL_NAME] },
+    fileAssociations: FILE_ASSOCIATIONS,
+    // This is what makes the builder describe the installers for the updater. Nothing is uploaded.
+    publish: buildSettings.updateFeedUrl ? { provider: "generic", url: buildSettings.updateFeedUrl } : null,
+    electronFuses: {
+      runAsNode: false,
+      enableNodeCliInspectArguments: false,
+      enableNodeOptionsEnvironmentVariable: false,
+      enableCookieEncryption: true,
+      enableEmbeddedAsarIntegrityValidation: true,
+      onlyLoadAppFromAsar: true,
+      // The tab bar and the other local pages are files, and keep their data under that origin.
+      grantFileProtocolExtraPrivileges: true,
+      resetAdHocDarwinSignature: isMac,
+    },
+    ...(isMac ? macConfig(installers) : windowsConfig(installers)),
+  };
+}
+
+function macConfig(installers: string[]): Configuration {
+  return {
+    mac: {
+      target: installers.map((target) => ({ target, arch: "universal" })),
+      category: "public.app-category.graphics-design",
+      darkModeSupport: true,
+      entitlements: join(RESOURCES, "entitlements.mac.plist"),
+      entitlementsInherit: join(RESOURCES, "entitlements.mac.plist"),
+      extendInfo: {
+        NSCameraUsageDescription: "Pelko uses your camera to show you in your recordings.",
+        NSMicrophoneUsageDescription: "Pelko uses your microphone to record your voice.",
+      },
+    },
+    mas: {
+      entitlements: join(RESOURCES, "entitlements.mas.plist"),
+      entitlementsInherit: join(RESOURCES, "entitlements.mas.inherit.plist"),
+    },
+  };
+}
+
+function windowsConfig(installers: string[]): Configuration {
+  return {
+    win: { target: installers.map((target) => ({ target, arch: [...ARCHITECTURES] })) },
+    nsis: { oneClick: true, perMachine: false },
+    msi: { perMachine: true },
+    appx: { capabilities: ["runFullTrust", "webcam", "microphone"] },
+  };
+}
