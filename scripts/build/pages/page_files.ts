@@ -1,0 +1,107 @@
+import { PSEUDO_LOCALE, SOURCE_LOCALE } from "#services/i18n/locales.ts";
+import {
+  CHROME_PAGE,
+  fakeBase,
+  OFFLINE_PAGE,
+  REAL_BASE,
+  RECORDING_PAGES,
+  TITLE_BAR_HEIGHT,
+  uiSection,
+} from "./default_bootstraps.ts";
+
+/** One document of a page. The application opens only the "dynamic_locale" ones; the rest run on sample data. */
+export interface PageFile {
+  readonly name: string;
+  readonly direction: "ltr" | "rtl";
+  /** The locale that the file shows unless its address names another. */
+  readonly defaultLocale: string;
+  readonly choosesLocale: boolean;
+  /** For automated tests over HTTP: no delays or animations, batched chunks and integrity digests. */
+  readonly isIntegration: boolean;
+  readonly bootstrap: { readonly base: object; readonly page: object; readonly ui: object };
+}
+
+export interface Page {
+  /** Also the name of its folder. */
+  readonly name: string;
+  readonly entry: string;
+  /** Markup that stands in the root element until the first render. */
+  readonly placeholder?: string;
+  readonly files: readonly PageFile[];
+}
+
+interface Variant {
+  /** Follows "index." in the file name. The plain files have none, and show English only. */
+  kind?: string;
+  page: object;
+  base?: object;
+  isIntegration?: boolean;
+  defaultLocale?: string;
+}
+
+/** The left-to-right and the right-to-left file of a variant. */
+export function inBothDirections({
+  kind,
+  page,
+  isIntegration = false,
+  base = fakeBase(isIntegration),
+  defaultLocale = SOURCE_LOCALE,
+}: Variant): PageFile[] {
+  return (["ltr", "rtl"] as const).map((direction) => ({
+    name: [
+      "index",
+      kind,
+      isIntegration && "integration",
+      direction === "rtl" && direction,
+      defaultLocale !== SOURCE_LOCALE && defaultLocale,
+      "html",
+    ]
+      .filter(Boolean)
+      .join("."),
+    direction,
+    defaultLocale,
+    choosesLocale: kind !== undefined,
+    isIntegration,
+    bootstrap: { base, page, ui: uiSection({ direction, isIntegration }) },
+  }));
+}
+
+function withIntegrationTwins(kind: keyof typeof RECORDING_PAGES): Variant[] {
+  const variant = { kind, page: RECORDING_PAGES[kind] };
+  return [
+    variant,
+    { ...variant, isIntegration: true },
+    { ...variant, isIntegration: true, defaultLocale: PSEUDO_LOCALE },
+  ];
+}
+
+export const PAGES: readonly Page[] = [
+  {
+    name: "desktop_chrome_v2",
+    entry: "./src/pages/desktop_chrome_v2/entry.tsx",
+    // The window can be moved before its tab bar has started.
+    placeholder: `<div style="height:${TITLE_BAR_HEIGHT}px;app-region:drag"></div>`,
+    files: [{ page: CHROME_PAGE }, { kind: "dynamic_locale", page: CHROME_PAGE }].flatMap(inBothDirections),
+  },
+  {
+    name: "desktop_offline_fallback",
+    entry: "./src/pages/desktop_offline_fallback/entry.tsx",
+    files: [
+      { page: OFFLINE_PAGE },
+      // The basic-auth login window opens this file without a bootstrap of its own.
+      { kind: "dynamic_locale", page: OFFLINE_PAGE, base: REAL_BASE },
+    ].flatMap(inBothDirections),
+  },
+  {
+    name: "desktop_recording",
+    entry: "./src/pages/desktop_recording/entry.tsx",
+    files: [
+      { page: RECORDING_PAGES.harness },
+      { kind: "dynamic_locale", page: RECORDING_PAGES.harness },
+      { kind: "display_media_picker", page: RECORDING_PAGES.display_media_picker },
+      ...withIntegrationTwins("mission_control"),
+      ...withIntegrationTwins("overlay"),
+      ...withIntegrationTwins("talking_head"),
+    ].flatMap(inBothDirections),
+  },
+];
