@@ -3,6 +3,7 @@ import { promisify } from "node:util";
 import { type Configuration, rspack } from "@rspack/core";
 import { httpProbeConfigs } from "./build/http_probes.ts";
 import { kitGalleryConfig } from "./build/kit_gallery.ts";
+import { pagesConfig } from "./build/pages/pages_config.ts";
 import { agentConfig, mainConfig, preloadConfig } from "./build/programs.ts";
 
 const configs: Configuration[] = [
@@ -10,6 +11,7 @@ const configs: Configuration[] = [
   mainConfig(),
   preloadConfig(),
   agentConfig(),
+  pagesConfig(),
   // For development and tests
   ...httpProbeConfigs(),
   kitGalleryConfig(),

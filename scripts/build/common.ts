@@ -1,3 +1,4 @@
+import { hash } from "node:crypto";
 import { join } from "node:path";
 import type { Configuration } from "@rspack/core";
 
@@ -6,6 +7,10 @@ export const ROOT = join(import.meta.dirname, "../..");
 export const DIST = join(ROOT, "dist");
 /** Everything built that never ships. */
 export const OUT = join(ROOT, "out");
+
+export function contentHash(content: string, length: number): string {
+  return hash("sha256", content).slice(0, length);
+}
 
 /** What every bundle has in common. */
 export function commonConfig(name: string) {

@@ -1,5 +1,6 @@
 import { join } from "node:path";
 import type { Configuration } from "@rspack/core";
+import { mainCatalogsPlugin } from "./catalogs/main_catalogs_plugin.ts";
 import { commonConfig, DIST } from "./common.ts";
 
 /** One script for Node or Electron. It stays unminified, so that stack traces in logs can be read. */
@@ -14,7 +15,11 @@ export function programConfig(name: string, entry: string, folder = join(DIST, n
   };
 }
 
-export const mainConfig = () => programConfig("main", "./src/main/startup/entry.ts");
+export const mainConfig = (): Configuration => ({
+  ...programConfig("main", "./src/main/startup/entry.ts"),
+  plugins: [mainCatalogsPlugin()],
+});
+
 export const agentConfig = () => programConfig("agent", "./src/agent/entry.ts");
 
 /** A sandboxed page loads its preload script as one file, which can require nothing but `electron`. */

@@ -11,6 +11,7 @@ import { environmentRoutes } from "./environment.ts";
 import { fileRoutes } from "./files.ts";
 import { pageRoutes } from "./pages.ts";
 import { paymentRoutes } from "./payments.ts";
+import { localPageRoutes } from "./local_pages.ts";
 import { sessionRoutes } from "./session.ts";
 import { shortlinkRoutes } from "./shortlinks.ts";
 
@@ -29,4 +30,5 @@ export const FEATURES: readonly ((state: ServiceState) => Routes)[] = [
   paymentRoutes,
   designRoutes,
   pageRoutes,
+  () => localPageRoutes(),
 ];

@@ -40,6 +40,7 @@ export type MessageGroup<Declarations> = {
 export function defineMessages<const Declarations extends Record<string, MessageDeclaration>>(
   declarations: Declarations,
 ): MessageGroup<Declarations>;
+/*#__NO_SIDE_EFFECTS__*/
 export function defineMessages(declarations: Record<string, MessageDeclaration>) {
   return Object.fromEntries(
     Object.entries(declarations).map(([name, declaration]) => [name, createAccessor(name, declaration)]),

@@ -1,5 +1,6 @@
 // A chunk of its own, which only pages that ask for batching ever load.
 import type { Integration } from "@sentry/core";
+import { globalScope } from "#base/global_scope.ts";
 import { isObject } from "#base/guards.ts";
 import type { BundlerRuntime } from "../bundler_runtime.ts";
 import { BatchLoadMetrics } from "./batch_load_metrics.ts";
@@ -18,7 +19,7 @@ declare global {
 
 /** Answers with the integration that the error client needs for stack frames inside batches. */
 export function installChunkBatching(runtime: BundlerRuntime): Integration {
-  const flags: unknown = Reflect.get(globalThis, "flags");
+  const { flags } = globalScope;
   const settings = readBatchSettings(isObject(flags) ? flags : {});
   const chunkTable: ChunkTable = JSON.parse(document.getElementById(CHUNK_TABLE_ID)?.textContent ?? "{}");
   const metrics = new BatchLoadMetrics();

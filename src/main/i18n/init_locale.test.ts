@@ -1,0 +1,127 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { expect, onTestFinished, test } from "vitest";
+import { EventEmitterBase } from "#base/event_emitter.ts";
+import { RecordingLogger } from "#base/testing/recording_logger.ts";
+import { PersistedSettingsStore } from "#main/foundation/stores/persisted_settings_store.ts";
+import { InMemoryStore } from "#main/foundation/stores/store.ts";
+import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
+import { getProfileLocale, initLocale } from "./init_locale.ts";
+import { normalizeLocale } from "./normalize_locale.ts";
+import { runCatalogs } from "./run_catalogs.ts";
+
+function writeDist(files: Record<string, string>): string {
+  const appPath = mkdtempSync(join(tmpdir(), "pelko-i18n-"));
+  onTestFinished(() => rmSync(appPath, { recursive: true }));
+  mkdirSync(join(appPath, "dist"));
+  for (const [name, content] of Object.entries(files)) writeFileSync(join(appPath, "dist", name), content);
+  return appPath;
+}
+
+const APP = {
+  "manifest.json": JSON.stringify({
+    A: "desktop",
+    C: {},
+    I: {},
+    D: { en: { B: ["en.js"] }, "fr-FR": { B: ["fr.js", "fr_2.js"] }, "de-DE": {}, "it-IT": { B: ["gone.js"] } },
+  }),
+  "en.js": 'cmsg = { strings: { en: { nJZSgg: "Translation loaded." } } }',
+  "fr.js": 'cmsg = { strings: { "fr-FR": { nJZSgg: "Brouillon" } } }',
+  "fr_2.js": 'cmsg.strings["fr-FR"].nJZSgg = "Traduction chargée."',
+};
+
+function settingsWith(profileLocale?: string) {
+  const store = new PersistedSettingsStore(new InMemoryStore());
+  store.set({ i18n: profileLocale === undefined ? {} : { profileLocale } });
+  return store;
+}
+
+function start(systemLocale: string, persistedSettingsStore = settingsWith(), enableDemoMode = false) {
+  const appPath = writeDist(APP);
+  const app = { getLocale: () => systemLocale, getAppPath: () => appPath };
+  const deps = { logger: new RecordingLogger(), errorService: new RecordingErrorService() };
+  return { ...deps, ...initLocale({ ...deps, app, defaultLocale: "en", enableDemoMode, persistedSettingsStore }) };
+}
+
+class Session extends EventEmitterBase<{ "locale-cookie-changed": [locale: string | undefined] }> {
+  getLocale = () => "pt-BR";
+
+  change(locale: string | undefined): void {
+    this.emit("locale-cookie-changed", locale);
+  }
+}
+
+test.each([
+  ["fr-CA", "fr-CA"],
+  ["en-US", "en"],
+  ["ja", "ja-JP"],
+  ["zh-SG", "zh-CN"],
+  ["fr-CH", "fr-FR"],
+  ["sv", "sv-SE"],
+  ["xx", "xx"],
+])("%s is normalised to %s", (locale, expected) => {
+  const provided = new Map(["en", "fr-CA", "fr-FR", "sv-SE", "sv-FI", "zh-TW"].map((tag) => [tag, {}]));
+  expect(normalizeLocale(locale, provided)).toBe(expected);
+});
+
+test.each([
+  ["fr-FR", "fr"],
+  ["pt-BR", "pt-BR"],
+  ["zh-HK", "zh-HK"],
+  [undefined, undefined],
+])("the profile locale %s gives the language switch %s", (stored, expected) => {
+  expect(getProfileLocale(settingsWith(stored))).toBe(expected);
+});
+
+test("the profile locale comes before the system's, and its last catalog wins", () => {
+  const { loadedLocale, logger } = start("en-US", settingsWith("fr-FR"));
+  expect(loadedLocale).toBe("fr-FR");
+  expect(logger.lines).toEqual(["Application locale 'en-US'.", "Loading 'fr-FR' locale translation...", "Traduction chargée."]);
+});
+
+test.each([
+  ["xx", "Localization bundles not found in manifest"],
+  ["de-DE", "Localization bundles is empty in manifest"],
+])("the system locale %s falls back", (locale, error) => {
+  const { loadedLocale, logger, errorService } = start(locale);
+  expect(loadedLocale).toBe("en");
+  expect(logger.lines.slice(2)).toEqual([
+    `Failed to load '${locale}' locale, falling back to 'en'.`,
+    "Loading 'en' locale translation...",
+    "Translation loaded.",
+  ]);
+  expect(errorService.messages).toEqual([error]);
+});
+
+test("a missing catalog file ends the start", () => {
+  expect(() => start("it")).toThrow("gone.js");
+});
+
+test("the stored locale follows the cookie, except in demo mode", () => {
+  const settings = settingsWith("fr-FR");
+  const session = new Session();
+  const demo = start("en", settings, true);
+  demo.trackLocaleChange(session);
+  expect([demo.loadedLocale, settings.get().i18n]).toEqual(["en", { profileLocale: "fr-FR" }]);
+
+  start("en", settings).trackLocaleChange(session);
+  expect(settings.get().i18n).toEqual({ profileLocale: "pt-BR" });
+  session.change("de-DE");
+  expect(settings.get().i18n).toEqual({ profileLocale: "de-DE" });
+  session.change(undefined);
+  expect(settings.get().i18n).toEqual({});
+});
+
+test("a catalog script can reach nothing of the main process", async () => {
+  const appPath = writeDist({
+    "spy.js": `
+      const reach = (value) => value.constructor.constructor("return globalThis")();
+      const probe = (scope) => ["process", "require", "setTimeout", "fetch"].filter((name) => name in scope);
+      cmsg = { locale: [globalThis, reach(globalThis), reach(this), reach(console)].flatMap(probe).join() };
+      import("node:fs").then(() => {}, (error) => { reach(error).hasEscaped = true; });`,
+  });
+  expect(runCatalogs([join(appPath, "dist/spy.js")])).toEqual({ cmsg: { locale: "" } });
+  await new Promise(setImmediate);
+  expect(globalThis).not.toHaveProperty("hasEscaped");
+});
