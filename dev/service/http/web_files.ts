@@ -6,6 +6,7 @@ import { content, type Reply } from "./reply.ts";
 
 const TYPES: Record<string, string> = {
   ".ts": "text/javascript; charset=utf-8",
+  ".js": "text/javascript; charset=utf-8",
   ".css": "text/css; charset=utf-8",
   ".html": "text/html; charset=utf-8",
   ".svg": "image/svg+xml",

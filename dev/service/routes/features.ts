@@ -24,11 +24,11 @@ export const FEATURES: readonly ((state: ServiceState) => Routes)[] = [
   shortlinkRoutes,
   sessionRoutes,
   assetRoutes,
+  () => localPageRoutes(),
   designSpecRoutes,
   fileRoutes,
   browserFlowRoutes,
   paymentRoutes,
   designRoutes,
   pageRoutes,
-  () => localPageRoutes(),
 ];

@@ -1,41 +1,37 @@
-import { glob, readFile } from "node:fs/promises";
-import { extname, join } from "node:path";
-import { contentType } from "mime-types";
-import { content, failure, type Reply } from "../http/reply.ts";
+import { globSync, readFileSync } from "node:fs";
+import { join } from "node:path";
+import { content, failure } from "../http/reply.ts";
 import type { Routes } from "../http/router.ts";
+import { webFile } from "../http/web_files.ts";
 
 const BUILT_PAGES = join(import.meta.dirname, "../../../dist/renderer");
-const PLAIN_NAME = /^\w[\w.-]*$/;
 
 /**
  * Serves the built local pages, whose integration files need HTTP for their integrity digests, and the batches
  * of chunks that those ask for.
  */
 export function localPageRoutes(folder = BUILT_PAGES): Routes {
-  /** File names are content hashes, so it does not matter in which page's folder one is found. */
-  async function readBuilt(page: string, file: string): Promise<Buffer | undefined> {
-    if (!PLAIN_NAME.test(file)) return undefined;
-    for await (const path of glob(`${page}/${file}`, { cwd: folder })) return readFile(join(folder, path));
-    return undefined;
+  function find(page: string, file: string): string[] {
+    const matches = /^\w[\w.-]*$/.test(file) ? globSync(`${page}/${file}`, { cwd: folder }) : [];
+    return matches.map((match) => join(folder, match));
   }
 
   return {
-    "GET /local/:page(\\w+)/:file": async (_, { page = "", file = "" }) => send(file, await readBuilt(page, file)),
+    "GET /local/:page(\\w+)/:file": (_, { page = "", file = "" }) => {
+      const [path] = find(page, file);
+      return path ? webFile(path) : failure(404);
+    },
 
-    // Each file follows one line that names it, which is how a page maps its stack frames back.
-    "GET /chunk-batch/:batch": async (_, { batch = "" }) => {
+    "GET /chunk-batch/:batch": (_, { batch = "" }) => {
       const parts: string[] = [];
       for (const file of batch.split("+")) {
-        const body = await readBuilt("*", file);
-        if (!body) return send(file, undefined);
-        parts.push(`/* ${file} */`, body.toString());
+        // Names are content hashes, so any page's copy of the file will do.
+        const [path] = find("*", file);
+        if (!path) return failure(404);
+        // One line precedes each file. A page counts on that when it maps its stack frames back.
+        parts.push(`/* ${file} */`, readFileSync(path, "utf8"));
       }
-      return send(batch, parts.join("\n"));
+      return content(batch.endsWith(".css") ? "text/css" : "text/javascript; charset=utf-8", parts.join("\n"));
     },
   };
-}
-
-function send(name: string, body: Reply["body"]): Reply {
-  if (body === undefined) return failure(404, `No such file: ${name}`);
-  return content(contentType(extname(name)) || "application/octet-stream", body);
 }

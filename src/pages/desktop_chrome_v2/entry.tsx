@@ -1,0 +1,8 @@
+import { loadPageBootstraps } from "#pages/platform/boot/load_page_bootstraps.ts";
+import { renderPageRoot } from "#pages/platform/boot/render_page_root.tsx";
+import { DesktopChromeV2Bootstrap } from "#schemas/bootstrap/desktop_chrome_v2_bootstrap.ts";
+
+void renderPageRoot(
+  () => loadPageBootstraps(DesktopChromeV2Bootstrap.deserialize),
+  () => {},
+);

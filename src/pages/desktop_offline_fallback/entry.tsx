@@ -1,0 +1,8 @@
+import { loadPageBootstraps } from "#pages/platform/boot/load_page_bootstraps.ts";
+import { renderPageRoot } from "#pages/platform/boot/render_page_root.tsx";
+import { DesktopOfflineFallbackBootstrap } from "#schemas/bootstrap/desktop_offline_fallback_bootstrap.ts";
+
+void renderPageRoot(
+  () => loadPageBootstraps(DesktopOfflineFallbackBootstrap.deserialize),
+  () => {},
+);
