@@ -1,0 +1,157 @@
+import { join } from "node:path";
+import { expect, type Page } from "@playwright/test";
+import { localPageRoutes } from "#dev/service/routes/local_pages.ts";
+import { BASE_URL } from "#dev/service/service.ts";
+import { fakeBase } from "../../scripts/build/pages/default_bootstraps.ts";
+import { buildFixturePage, CHUNK_COUNT } from "./fixture/build_fixture_page.ts";
+import { test, watchProblems } from "./served_pages.ts";
+
+// One worker runs them all, so that the page is built once.
+test.describe.configure({ mode: "default" });
+
+test.beforeAll(async ({ service }, { outputDir }) => {
+  const folder = join(outputDir, "renderer");
+  await buildFixturePage(folder);
+  for (const [pattern, handler] of Object.entries(localPageRoutes(folder))) service.route(pattern, handler);
+});
+
+async function open(page: Page, file: string, query: Record<string, string> = {}): Promise<void> {
+  await page.goto(`${BASE_URL}/local/fixture/${file}?${new URLSearchParams(query)}`);
+}
+
+async function start(page: Page, file: string): Promise<void> {
+  await open(page, file);
+  await expect(page.getByText("Left in English")).toBeVisible();
+}
+
+test.describe("page start", () => {
+  const withBase = (fields: object) => ({ baseBootstrap: JSON.stringify({ ...fakeBase(true), ...fields }) });
+
+  /** Plays the host of a page, and answers with the arguments of the first call that it gets. */
+  async function callOfHost(page: Page, callback: string, query: Record<string, string>): Promise<unknown> {
+    await page.addInitScript((name) => {
+      const { promise, resolve } = Promise.withResolvers();
+      const describe = (value: unknown) =>
+        value instanceof Error ? value.message : value?.constructor === Object ? Object.keys(value) : value;
+      Object.assign(globalThis, { hostCall: promise, [name]: (...args: unknown[]) => resolve(args.map(describe)) });
+    }, callback);
+    await open(page, "index.page.html", query);
+    return page.evaluate("hostCall");
+  }
+
+  for (const [locale, texts] of Object.entries({
+    "pl-PL": ["Przenieś 3 karty do nowego okna", "Przenieś 5 kart do nowego okna", "Left in English"],
+    "xx-XX": ["Move Tabs to New Window", "Move Tabs to New Window", "Left in English"],
+    "en-psaccent": [/^Ṁöṽé Ţåƀš/, /^Ṁöṽé Ţåƀš/, "Ļéƒţ îñ Éñĝļîšĥ"],
+  })) {
+    test(`shows the texts of ${locale}`, async ({ page }) => {
+      await open(page, "index.page.html", { locale });
+      await expect(page.getByRole("paragraph")).toHaveText(texts);
+    });
+  }
+
+  for (const [runtime, advice] of Object.entries({ A: "Refresh this page to try again.", C: "Close Pelko and try again." })) {
+    test(`a failed set-up is reported once and advises: ${advice}`, async ({ page }) => {
+      const problems = watchProblems(page);
+      await open(page, "index.page.html", { fail: "", ...withBase({ I: runtime }) });
+      await expect(page.getByRole("heading", { name: "We’re having some problems" })).toBeVisible();
+      await expect(page.getByText(`We can’t open Pelko right now. ${advice}`)).toBeVisible();
+      expect(problems).toEqual([expect.stringContaining("The set-up broke")]);
+    });
+  }
+
+  test("an unreadable bootstrap in the address renders nothing", async ({ page }) => {
+    const problems = watchProblems(page);
+    await open(page, "index.page.html", { pageBootstrap: "{" });
+    await expect.poll(() => problems).toEqual([expect.stringContaining("JSON")]);
+    await expect(page.locator("#root > *")).toHaveCount(0);
+  });
+
+  const APP = "__app_callback__";
+  const SERVER = "__app_server_page_callback__";
+  for (const [mode, callback, query, expected] of [
+    ["CLIENT_HYDRATE", APP, {}, [null]],
+    ["SERVER_FULL", APP, {}, [null, expect.stringContaining("<p>Left in English</p>"), []]],
+    ["SERVER_FULL", APP, { fail: "" }, ["The set-up broke"]],
+    ["SERVER_FULL", SERVER, {}, ["window['__app_callback__'] is not a function"]],
+    ["SERVER_FULL_AS_STREAM", SERVER, {}, [undefined, ["app", "renderToPipeableStream", "ssrBreakpoint", "headers"]]],
+  ] as const) {
+    test(`${mode} calls ${callback} ${JSON.stringify(query)}`, async ({ page }) => {
+      expect(await callOfHost(page, callback, { ...query, "bootstrap.base.G": mode })).toEqual(expected);
+    });
+  }
+
+  test("prefetches the assets of the bootstrap", async ({ page }) => {
+    await open(page, "index.page.html", withBase({ U: [{ A: "a.js" }, { A: "b.js", C: "sha512-b" }] }));
+    await expect(page.locator('link[rel=prefetch][href="a.js"]:not([integrity])')).toBeAttached();
+    await expect(page.locator('link[rel=prefetch][href="b.js"][integrity="sha512-b"]')).toBeAttached();
+  });
+});
+
+test.describe("lazy chunks", () => {
+  const ALL = Array.from({ length: CHUNK_COUNT }, (_, index) => index);
+
+  /** The requests that the page makes from now on, as lists of file names. */
+  function watchRequests(page: Page, extension: string): string[][] {
+    const requests: string[][] = [];
+    page.on("request", (request) => {
+      if (request.url().endsWith(extension)) requests.push(request.url().replace(/.*\//, "").split("+"));
+    });
+    return requests;
+  }
+
+  async function loadAll(page: Page): Promise<void> {
+    expect(await page.evaluate((all) => Promise.all(all.map(loadChunk)), ALL)).toEqual(ALL);
+    for (const index of ALL) await expect(page.locator("html")).toHaveCSS(`--chunk-${index}`, "loaded");
+  }
+
+  const sizes = (requests: string[][]) => requests.map((files) => files.length);
+  const alone = (count: number) => Array<number>(count).fill(1);
+
+  test("a chunk that fails twice loads at the third try, with the style sheet of its direction", async ({ page }) => {
+    await start(page, "index.page.rtl.html");
+    const [scripts, sheets] = [watchRequests(page, ".js"), watchRequests(page, ".css")];
+    await page.route("**/*.js", (route) => route.abort(), { times: 2 });
+    expect(await page.evaluate(() => loadChunk(3))).toBe(3);
+    expect(scripts).toHaveLength(3);
+    expect(sheets).toEqual([[expect.stringMatching(/\.rtl\.css$/)]]);
+  });
+
+  test("the sixth failure is passed on", async ({ page }) => {
+    await start(page, "index.page.html");
+    const scripts = watchRequests(page, ".js");
+    await page.route("**/*.js", (route) => route.abort());
+    expect(await page.evaluate(() => loadChunk(3).catch((error: Error) => error.name))).toBe("ChunkLoadError");
+    expect(scripts).toHaveLength(6);
+  });
+
+  test("an integration file batches what follows the first 10 scripts and 15 style sheets", async ({ page }) => {
+    await start(page, "index.page.integration.html");
+    const [scripts, sheets] = [watchRequests(page, ".js"), watchRequests(page, ".css")];
+    await loadAll(page);
+    expect(sizes(scripts)).toEqual([...alone(10), 8]);
+    expect(sizes(sheets)).toEqual([...alone(15), 3]);
+  });
+
+  test("a failed batch falls back to single loads", async ({ page }) => {
+    await start(page, "index.page.integration.html");
+    const scripts = watchRequests(page, ".js");
+    await page.route("**/chunk-batch/*", (route) => route.abort());
+    await loadAll(page);
+    expect(sizes(scripts)).toEqual([...alone(10), 8, ...alone(8)]);
+    expect(await page.evaluate("batchFailedAssetCount")).toBe(8);
+  });
+
+  test("files that are stored together for offline use are asked for together", async ({ page }) => {
+    await start(page, "index.page.html");
+    const scripts = watchRequests(page, ".js");
+    await loadAll(page);
+    const batch = scripts.flat();
+
+    await page.addInitScript((files) => Object.assign(globalThis, { __offline_batches__: [files] }), batch);
+    await start(page, "index.page.html");
+    scripts.length = 0;
+    await loadAll(page);
+    expect(scripts).toEqual([batch]);
+  });
+});
