@@ -33,7 +33,10 @@ test.describe("page start", () => {
       const { promise, resolve } = Promise.withResolvers();
       const describe = (value: unknown) =>
         value instanceof Error ? value.message : value?.constructor === Object ? Object.keys(value) : value;
-      Object.assign(globalThis, { hostCall: promise, [name]: (...args: unknown[]) => resolve(args.map(describe)) });
+      Object.assign(globalThis, {
+        hostCall: promise,
+        [name]: (...args: unknown[]) => resolve(args.map(describe)),
+      });
     }, callback);
     await open(page, "index.page.html", query);
     return page.evaluate("hostCall");
@@ -50,7 +53,10 @@ test.describe("page start", () => {
     });
   }
 
-  for (const [runtime, advice] of Object.entries({ A: "Refresh this page to try again.", C: "Close Pelko and try again." })) {
+  for (const [runtime, advice] of Object.entries({
+    A: "Refresh this page to try again.",
+    C: "Close Pelko and try again.",
+  })) {
     test(`a failed set-up is reported once and advises: ${advice}`, async ({ page }) => {
       const problems = watchProblems(page);
       await open(page, "index.page.html", { fail: "", ...withBase({ I: runtime }) });
@@ -74,7 +80,12 @@ test.describe("page start", () => {
     ["SERVER_FULL", APP, {}, [null, expect.stringContaining("<p>Left in English</p>"), []]],
     ["SERVER_FULL", APP, { fail: "" }, ["The set-up broke"]],
     ["SERVER_FULL", SERVER, {}, ["window['__app_callback__'] is not a function"]],
-    ["SERVER_FULL_AS_STREAM", SERVER, {}, [undefined, ["app", "renderToPipeableStream", "ssrBreakpoint", "headers"]]],
+    [
+      "SERVER_FULL_AS_STREAM",
+      SERVER,
+      {},
+      [undefined, ["app", "renderToPipeableStream", "ssrBreakpoint", "headers"]],
+    ],
   ] as const) {
     test(`${mode} calls ${callback} ${JSON.stringify(query)}`, async ({ page }) => {
       expect(await callOfHost(page, callback, { ...query, "bootstrap.base.G": mode })).toEqual(expected);
@@ -108,7 +119,9 @@ test.describe("lazy chunks", () => {
   const sizes = (requests: string[][]) => requests.map((files) => files.length);
   const alone = (count: number) => Array<number>(count).fill(1);
 
-  test("a chunk that fails twice loads at the third try, with the style sheet of its direction", async ({ page }) => {
+  test("a chunk that fails twice loads at the third try, with the style sheet of its direction", async ({
+    page,
+  }) => {
     await start(page, "index.page.rtl.html");
     const [scripts, sheets] = [watchRequests(page, ".js"), watchRequests(page, ".css")];
     await page.route("**/*.js", (route) => route.abort(), { times: 2 });
@@ -121,11 +134,15 @@ test.describe("lazy chunks", () => {
     await start(page, "index.page.html");
     const scripts = watchRequests(page, ".js");
     await page.route("**/*.js", (route) => route.abort());
-    expect(await page.evaluate(() => loadChunk(3).catch((error: Error) => error.name))).toBe("ChunkLoadError");
+    expect(await page.evaluate(() => loadChunk(3).catch((error: Error) => error.name))).toBe(
+      "ChunkLoadError",
+    );
     expect(scripts).toHaveLength(6);
   });
 
-  test("an integration file batches what follows the first 10 scripts and 15 style sheets", async ({ page }) => {
+  test("an integration file batches what follows the first 10 scripts and 15 style sheets", async ({
+    page,
+  }) => {
     await start(page, "index.page.integration.html");
     const [scripts, sheets] = [watchRequests(page, ".js"), watchRequests(page, ".css")];
     await loadAll(page);

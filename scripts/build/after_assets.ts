@@ -6,7 +6,10 @@ export interface FinishedBundle {
 }
 
 /** A plugin that runs once names and contents are final. What it emits is neither minified nor mapped. */
-export function afterAssets(name: string, run: (bundle: FinishedBundle) => void | Promise<void>): RspackPluginInstance {
+export function afterAssets(
+  name: string,
+  run: (bundle: FinishedBundle) => void | Promise<void>,
+): RspackPluginInstance {
   return {
     apply(compiler) {
       compiler.hooks.thisCompilation.tap(name, (compilation) => {

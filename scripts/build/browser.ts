@@ -13,19 +13,20 @@ Reflect.set(globalThis, "__stylex_unplugin_store", {
   version: 0,
 });
 
-function stylexPlugin() {
+function stylexPlugin(styleSheet?: string) {
   // The plugin's Rspack entry emits no CSS; its webpack entry works here.
   return stylex.webpack({
     unstable_moduleResolution: { type: "commonJS", rootDir: ROOT },
     // Keeps the import of a token file, whose values would otherwise miss the style sheet.
     treeshakeCompensation: true,
+    cssInjectionTarget: (file) => file === styleSheet,
     propertyValidationMode: "throw",
     lightningcssOptions: { minify: true, targets: { chrome: CHROMIUM_VERSION << 16 } },
   });
 }
 
-/** A bundle of classic scripts, with its StyleX rules appended to the style sheet that its entry imports. */
-export function browserConfig(name: string) {
+/** A bundle of classic scripts, with its StyleX rules appended to `styleSheet`, or else to its first one. */
+export function browserConfig(name: string, styleSheet?: string) {
   const common = commonConfig(name);
   return {
     ...common,
@@ -37,6 +38,6 @@ export function browserConfig(name: string) {
         { test: /\.woff2$/, type: "asset/resource" },
       ],
     },
-    plugins: [stylexPlugin()],
+    plugins: [stylexPlugin(styleSheet)],
   } satisfies Configuration;
 }

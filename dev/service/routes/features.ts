@@ -9,9 +9,9 @@ import { designSpecRoutes } from "./design_specs.ts";
 import { designRoutes } from "./designs.ts";
 import { environmentRoutes } from "./environment.ts";
 import { fileRoutes } from "./files.ts";
+import { localPageRoutes } from "./local_pages.ts";
 import { pageRoutes } from "./pages.ts";
 import { paymentRoutes } from "./payments.ts";
-import { localPageRoutes } from "./local_pages.ts";
 import { sessionRoutes } from "./session.ts";
 import { shortlinkRoutes } from "./shortlinks.ts";
 

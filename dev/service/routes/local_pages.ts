@@ -31,7 +31,10 @@ export function localPageRoutes(folder = BUILT_PAGES): Routes {
         // One line precedes each file. A page counts on that when it maps its stack frames back.
         parts.push(`/* ${file} */`, readFileSync(path, "utf8"));
       }
-      return content(batch.endsWith(".css") ? "text/css" : "text/javascript; charset=utf-8", parts.join("\n"));
+      return content(
+        batch.endsWith(".css") ? "text/css" : "text/javascript; charset=utf-8",
+        parts.join("\n"),
+      );
     },
   };
 }

@@ -21,12 +21,18 @@ function translationsFrom(files: Record<string, object>) {
 
 test("the build finds messages under the ids that their accessors ask for", () => {
   const source = `export const M = defineMessages({ edit: ["G0F6qA", "Edit"], "two lines": "It’s\\n{0}" });`;
-  expect(extractMessages(source, "m.tsx")).toEqual([{ id: "G0F6qA", text: "Edit" }, resolveMessage("two lines", "It’s\n{0}")]);
+  expect(extractMessages(source, "m.tsx")).toEqual([
+    { id: "G0F6qA", text: "Edit" },
+    resolveMessage("two lines", "It’s\n{0}"),
+  ]);
 });
 
-test.each(["texts", "{ a: text }", "{ ...texts }", '{ a: "b" + "c" }'])("defineMessages(%s) stops the build", (argument) => {
-  expect(() => extractMessages(`defineMessages(${argument})`, "m.ts")).toThrow(/^m.ts: /);
-});
+test.each(["texts", "{ a: text }", "{ ...texts }", '{ a: "b" + "c" }'])(
+  "defineMessages(%s) stops the build",
+  (argument) => {
+    expect(() => extractMessages(`defineMessages(${argument})`, "m.ts")).toThrow(/^m.ts: /);
+  },
+);
 
 test("across all bundles an id has one text, and every text is a valid pattern", () => {
   const files = globSync("src/**/*.{ts,tsx}", { cwd: ROOT, exclude: ["**/*.test.*"] });
@@ -36,7 +42,7 @@ test("across all bundles an id has one text, and every text is a valid pattern",
 });
 
 test("one file adds a locale, and English fills its gaps", () => {
-  const english = { AAAAAA: "Edit", BBBBBA: 'Say "hi"\n' };
+  const english = { AAAAAA: "Edit", BBBBBA: 'To "import"\n' };
   const translations = translationsFrom({ "la-VA.json": { AAAAAA: "Recensere", CCCCCA: "Alibi" } });
   const catalogs = createCatalogs({ chunkId: "7", english, hashLength: 16 }, translations);
   expect(catalogs.size).toBe(163);
@@ -45,6 +51,7 @@ test("one file adds a locale, and English fills its gaps", () => {
   for (const locale of ["la-VA", "yo-NG", "en-psaccent"]) {
     const { fileName = "", script = "" } = catalogs.get(locale) ?? {};
     expect(script.split("\n")).toHaveLength(getLineCount({}, fileName) ?? 0);
+    expect(script).not.toContain("import");
     runInNewContext(script, container);
   }
   expect(container).toEqual({
@@ -53,18 +60,20 @@ test("one file adds a locale, and English fills its gaps", () => {
       strings: {
         "la-VA": { ...english, AAAAAA: "Recensere", ZZZZZA: "Kept" },
         "yo-NG": english,
-        "en-psaccent": { AAAAAA: "Éðîţ", BBBBBA: 'Šåý "ĥî"\n' },
+        "en-psaccent": { AAAAAA: "Éðîţ", BBBBBA: 'Ţö "îɱþöŕţ"\n' },
       },
     },
   });
 });
 
 test("a translation that does not parse stops the build", () => {
-  expect(() => translationsFrom({ "de-DE.json": { AAAAAA: "{0" } })).toThrow("de-DE.json: the text of AAAAAA");
+  expect(() => translationsFrom({ "de-DE.json": { AAAAAA: "{0" } })).toThrow(
+    "de-DE.json: the text of AAAAAA",
+  );
 });
 
 test("the pseudo-locale leaves arguments and markup alone", () => {
-  expect(toPseudoText('in {0, plural, one {# day} other {# days}} <a href="{1}">us</a> &amp; {2, number}')).toBe(
-    'îñ {0, plural, one {# ðåý} other {# ðåýš}} <a href="{1}">ûš</a> &amp; {2, number}',
-  );
+  expect(
+    toPseudoText('in {0, plural, one {# day} other {# days}} <a href="{1}">us</a> &amp; {2, number}'),
+  ).toBe('îñ {0, plural, one {# ðåý} other {# ðåýš}} <a href="{1}">ûš</a> &amp; {2, number}');
 });

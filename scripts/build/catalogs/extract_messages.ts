@@ -60,6 +60,9 @@ function findDeclaringCalls(node: unknown): CallExpression[] {
 
 function isDeclaringCall(node: unknown): node is CallExpression {
   return (
-    isObject(node) && node.type === "CallExpression" && isObject(node.callee) && node.callee.value === DECLARING_FUNCTION
+    isObject(node) &&
+    node.type === "CallExpression" &&
+    isObject(node.callee) &&
+    node.callee.value === DECLARING_FUNCTION
   );
 }

@@ -10,7 +10,10 @@ export function mainCatalogsPlugin(translationsFolder?: string): RspackPluginIns
   return afterAssets("main_catalogs", ({ compilation, emit }) => {
     const english = collectMessages(compilation, compilation.chunks);
     const chunkId = String(compilation.entrypoints.get("main")?.getEntrypointChunk().id);
-    const catalogs = createCatalogs({ chunkId, english, hashLength: 20 }, readTranslations(translationsFolder));
+    const catalogs = createCatalogs(
+      { chunkId, english, hashLength: 20 },
+      readTranslations(translationsFolder),
+    );
     const folder = basename(compilation.compiler.outputPath);
 
     for (const { fileName, script } of catalogs.values()) emit(fileName, script);

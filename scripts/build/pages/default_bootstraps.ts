@@ -45,7 +45,13 @@ export const REAL_BASE = {
   d: { A: "" }, // websocketService
 };
 
-export function uiSection({ direction, isIntegration }: { direction: string; isIntegration: boolean }): object {
+export function uiSection({
+  direction,
+  isIntegration,
+}: {
+  direction: string;
+  isIntegration: boolean;
+}): object {
   return {
     N: true, // enableOverrides
     A: isIntegration ? undefined : true, // enableAnimations
@@ -80,8 +86,18 @@ export const RECORDING_PAGES = {
       { A: "screen:1:0", B: "LG Ultrawide", C: await screenThumbnail(257, 107, "#0d9488") },
     ],
     B: [
-      { A: "window:0:0", B: "Chrome - Pelko homepage", C: await windowThumbnail("#6d4aff"), D: await appIcon("#6d4aff") },
-      { A: "window:1:0", B: "Chrome - Pelko editor", C: await windowThumbnail("#f97362"), D: await appIcon("#f97362") },
+      {
+        A: "window:0:0",
+        B: "Chrome - Pelko homepage",
+        C: await windowThumbnail("#6d4aff"),
+        D: await appIcon("#6d4aff"),
+      },
+      {
+        A: "window:1:0",
+        B: "Chrome - Pelko editor",
+        C: await windowThumbnail("#f97362"),
+        D: await appIcon("#f97362"),
+      },
     ],
   }),
   mission_control: recordingPage("C", {

@@ -18,7 +18,11 @@ const bootstraps = Object.fromEntries(
       const { base, page, ui } = JSON.parse(JSON.stringify(file.bootstrap));
       return [
         `${name}/${file.name}`,
-        { base: BaseBootstrap.deserialize(base), page: FORMATS[name]?.deserialize(page), ui: UiBootstrap.deserialize(ui) },
+        {
+          base: BaseBootstrap.deserialize(base),
+          page: FORMATS[name]?.deserialize(page),
+          ui: UiBootstrap.deserialize(ui),
+        },
       ];
     }),
   ),
@@ -49,26 +53,42 @@ test.each(
         hostname: "127.0.0.1",
       },
       page: { initialIsActive: true, titleBarHeight: 40, serverBaseUrl: "https://www.pelko.example" },
-      ui: { enableOverrides: true, enableAnimations: true, direction: Direction.LTR, autoplayVideos: AutoplayVideos.ADAPTIVE },
+      ui: {
+        enableOverrides: true,
+        enableAnimations: true,
+        direction: Direction.LTR,
+        autoplayVideos: AutoplayVideos.ADAPTIVE,
+      },
     },
     "desktop_offline_fallback/index.dynamic_locale.rtl.html": {
       base: {
         enableOverrides: false,
         runtime: Runtime.ELECTRON,
         onlineCheckUrl: "/_online",
-        analyticsService: { impl: "CONSOLE", userProperties: { experience: "WEB" }, eventProperties: { locale: "en-US" } },
+        analyticsService: {
+          impl: "CONSOLE",
+          userProperties: { experience: "WEB" },
+          eventProperties: { locale: "en-US" },
+        },
       },
       page: { onlineCheckUrl: "https://www.pelko.example/_online" },
       ui: { direction: Direction.RTL },
     },
     "desktop_recording/index.dynamic_locale.html": {
-      page: { mode: "HARNESS", session: { userId: "UAAAAAAAAA1" }, bootstrap: { maxRecordingTimeInSeconds: 1500 } },
+      page: {
+        mode: "HARNESS",
+        session: { userId: "UAAAAAAAAA1" },
+        bootstrap: { maxRecordingTimeInSeconds: 1500 },
+      },
     },
     "desktop_recording/index.display_media_picker.html": {
       page: {
         mode: "DISPLAY_MEDIA_PICKER",
         bootstrap: {
-          screenSources: [{ id: "screen:0:0" }, { thumbnail: expect.stringMatching(/^data:image\/png;base64,iVBOR/) }],
+          screenSources: [
+            { id: "screen:0:0" },
+            { thumbnail: expect.stringMatching(/^data:image\/png;base64,iVBOR/) },
+          ],
           windowSources: [{ id: "window:0:0" }, { appIcon: expect.stringMatching(/^data:image\/png/) }],
         },
       },
@@ -77,7 +97,10 @@ test.each(
       base: { syntheticDelayMs: 0, telemetryService: { exposeToWindow: true } },
       page: {
         mode: "MISSION_CONTROL",
-        bootstrap: { initialScreenSources: [{ displayId: 0 }, { displayId: 1 }], maxRecordingTimeInSeconds: 1500 },
+        bootstrap: {
+          initialScreenSources: [{ displayId: 0 }, { displayId: 1 }],
+          maxRecordingTimeInSeconds: 1500,
+        },
       },
       ui: { enableAnimations: false, direction: Direction.RTL },
     },

@@ -40,7 +40,7 @@ function createFolder(compilation: Compilation, page: Page, translations: Transl
 
   const folder: Folder = new Map();
   for (const file of [...filesOf(chunks, ".js"), ...chunks.flatMap((chunk) => [...chunk.auxiliaryFiles])]) {
-    folder.set(file, readAsset(compilation, file));
+    if (!file.endsWith(".css.map")) folder.set(file, readAsset(compilation, file));
   }
   for (const file of filesOf(lazyChunks, ".css")) addStyleSheets(folder, file, readAsset(compilation, file));
   const styles = readEntries(compilation, [page.name, ATOMIC_STYLES], ".css");

@@ -44,7 +44,8 @@ export function renderPageFile(page: Page, file: PageFile, assets: PageAssets): 
     "</head>",
     "<body>",
     `<div id="root">${page.placeholder ?? ""}</div>`,
-    isIntegration && `<script type="application/json" id="${CHUNK_TABLE_ID}">${toInlineJson(assets.chunkTable)}</script>`,
+    isIntegration &&
+      `<script type="application/json" id="${CHUNK_TABLE_ID}">${toInlineJson(assets.chunkTable)}</script>`,
     ...scripts.map((name) => `<script defer ${refer("src", name)}></script>`),
     "</body>",
     "</html>",

@@ -15,7 +15,7 @@ export function pagesConfig({
   folder = join(DIST, "renderer"),
   translationsFolder = CATALOGS,
 } = {}): Configuration {
-  const browser = browserConfig("renderer", { styleSheet: `${ATOMIC_STYLES}.css` });
+  const browser = browserConfig("renderer", `${ATOMIC_STYLES}.css`);
   const pageEntries = pages.map(({ name, entry }) => [
     name,
     { import: ["./src/pages/platform/boot/prelude.ts", entry], runtime: `${name}_runtime` },
@@ -46,7 +46,11 @@ export function pagesConfig({
       splitChunks: {
         cacheGroups: {
           default: false,
-          defaultVendors: { test: /node_modules.*js$/, chunks: "all", filename: "[contenthash:16].vendor.js" },
+          defaultVendors: {
+            test: /node_modules.*js$/,
+            chunks: "all",
+            filename: "[contenthash:16].vendor.js",
+          },
         },
       },
     },

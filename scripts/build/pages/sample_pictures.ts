@@ -33,5 +33,9 @@ export function windowThumbnail(color: string): Promise<string> {
 }
 
 export function appIcon(color: string): Promise<string> {
-  return toPngAddress(20, 20, `<rect width="20" height="20" rx="5" fill="${color}"/><circle cx="10" cy="10" r="4" fill="#fff"/>`);
+  return toPngAddress(
+    20,
+    20,
+    `<rect width="20" height="20" rx="5" fill="${color}"/><circle cx="10" cy="10" r="4" fill="#fff"/>`,
+  );
 }

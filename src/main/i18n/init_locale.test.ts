@@ -24,7 +24,12 @@ const APP = {
     A: "desktop",
     C: {},
     I: {},
-    D: { en: { B: ["en.js"] }, "fr-FR": { B: ["fr.js", "fr_2.js"] }, "de-DE": {}, "it-IT": { B: ["gone.js"] } },
+    D: {
+      en: { B: ["en.js"] },
+      "fr-FR": { B: ["fr.js", "fr_2.js"] },
+      "de-DE": {},
+      "it-IT": { B: ["gone.js"] },
+    },
   }),
   "en.js": 'cmsg = { strings: { en: { nJZSgg: "Translation loaded." } } }',
   "fr.js": 'cmsg = { strings: { "fr-FR": { nJZSgg: "Brouillon" } } }',
@@ -41,7 +46,10 @@ function start(systemLocale: string, persistedSettingsStore = settingsWith(), en
   const appPath = writeDist(APP);
   const app = { getLocale: () => systemLocale, getAppPath: () => appPath };
   const deps = { logger: new RecordingLogger(), errorService: new RecordingErrorService() };
-  return { ...deps, ...initLocale({ ...deps, app, defaultLocale: "en", enableDemoMode, persistedSettingsStore }) };
+  return {
+    ...deps,
+    ...initLocale({ ...deps, app, defaultLocale: "en", enableDemoMode, persistedSettingsStore }),
+  };
 }
 
 class Session extends EventEmitterBase<{ "locale-cookie-changed": [locale: string | undefined] }> {
@@ -77,7 +85,11 @@ test.each([
 test("the profile locale comes before the system's, and its last catalog wins", () => {
   const { loadedLocale, logger } = start("en-US", settingsWith("fr-FR"));
   expect(loadedLocale).toBe("fr-FR");
-  expect(logger.lines).toEqual(["Application locale 'en-US'.", "Loading 'fr-FR' locale translation...", "Traduction chargée."]);
+  expect(logger.lines).toEqual([
+    "Application locale 'en-US'.",
+    "Loading 'fr-FR' locale translation...",
+    "Traduction chargée.",
+  ]);
 });
 
 test.each([
@@ -113,15 +125,15 @@ test("the stored locale follows the cookie, except in demo mode", () => {
   expect(settings.get().i18n).toEqual({});
 });
 
-test("a catalog script can reach nothing of the main process", async () => {
-  const appPath = writeDist({
-    "spy.js": `
-      const reach = (value) => value.constructor.constructor("return globalThis")();
-      const probe = (scope) => ["process", "require", "setTimeout", "fetch"].filter((name) => name in scope);
-      cmsg = { locale: [globalThis, reach(globalThis), reach(this), reach(console)].flatMap(probe).join() };
-      import("node:fs").then(() => {}, (error) => { reach(error).hasEscaped = true; });`,
-  });
-  expect(runCatalogs([join(appPath, "dist/spy.js")])).toEqual({ cmsg: { locale: "" } });
-  await new Promise(setImmediate);
-  expect(globalThis).not.toHaveProperty("hasEscaped");
+test.each([
+  ["process", /process is not defined/],
+  ['require("node:fs")', /require is not defined/],
+  ["setTimeout", /setTimeout is not defined/],
+  ['this.constructor.constructor("return process")()', /Code generation from strings disallowed/],
+  ['console.log.constructor("return process")()', /Code generation from strings disallowed/],
+  ['eval("imp" + "ort(0)")', /Code generation from strings disallowed/],
+  ['import("x").catch((error) => error.constructor.constructor("process.exit()")())', /must not import/],
+])("a catalog script cannot reach the main process through %s", (script, error) => {
+  const path = join(writeDist({ "spy.js": script }), "dist/spy.js");
+  expect(() => runCatalogs([path])).toThrow(error);
 });

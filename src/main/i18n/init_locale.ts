@@ -46,7 +46,12 @@ export interface InitializedLocale {
 }
 
 /** Loads the texts of the user's profile locale, or else of the system's. */
-export function initLocale({ app, enableDemoMode, persistedSettingsStore, ...deps }: Deps): InitializedLocale {
+export function initLocale({
+  app,
+  enableDemoMode,
+  persistedSettingsStore,
+  ...deps
+}: Deps): InitializedLocale {
   const interfaceLocale = app.getLocale();
   deps.logger.log(`Application locale '${interfaceLocale}'.`);
   const appPath = app.getAppPath();

@@ -1,5 +1,6 @@
 import { dialog as nativeDialog } from "electron";
 import { maybeMoveToApplicationsFolder } from "#main/foundation/bootstrap/applications_folder.ts";
+import { initLocale } from "#main/i18n/init_locale.ts";
 import { createAgentController } from "#main/shell/agent/agent_controller.ts";
 import { KILL_AGENT_SWITCH, START_AGENT_SWITCH } from "#main/shell/agent/launch_agent.ts";
 import { Dialog } from "#main/shell/dialog.ts";
@@ -16,8 +17,15 @@ export async function checkLaunch(context: Bootstrapped) {
     app.quit();
   }
 
+  // First of all, because even a launch that goes no further may have to show a dialog.
+  const { defaultLocale, enableDemoMode } = appBootstrap;
+  const { loadedLocale: translationLocale, trackLocaleChange } = initLocale({
+    ...context,
+    defaultLocale,
+    enableDemoMode,
+  });
+
   const dialog = new Dialog({ defaultDialogTitle: appBootstrap.endUserAppName, dialog: nativeDialog });
-  const translationLocale = appBootstrap.defaultLocale;
   const agentController = createAgentController({ ...context, bootstrap: appBootstrap.agent });
 
   // A launch that only sees to the agent must also work while the application is running.
@@ -36,5 +44,5 @@ export async function checkLaunch(context: Bootstrapped) {
   await agentController.initializeAgent().catch(report);
   if (startsAgent) return quit("Quit app after availability check agent initialization.");
 
-  return { ...context, agentController, dialog, translationLocale };
+  return { ...context, agentController, dialog, trackLocaleChange, translationLocale };
 }

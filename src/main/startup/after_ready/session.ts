@@ -25,6 +25,7 @@ export async function startSession(context: Launched) {
   logger.info("Install host rpc with configuration: ", hostRpcBootstrap);
 
   const sessionController = await loadSession(context);
+  context.trackLocaleChange(sessionController);
   const offlineStatusStore = new OfflineStatusStore();
 
   const tracerProvider: TracerProvider = new NoopTracerProvider();

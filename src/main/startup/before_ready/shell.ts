@@ -1,6 +1,7 @@
 import { Menu, protocol } from "electron";
 import { notNull } from "#base/guards.ts";
 import { decideHardwareAcceleration } from "#main/foundation/hardware/hardware_acceleration.ts";
+import { getProfileLocale } from "#main/i18n/init_locale.ts";
 import type { WithReporting } from "./reporting.ts";
 
 /** The decisions that the shell accepts only before it is ready. */
@@ -12,6 +13,8 @@ export function configureShell(context: WithReporting): void {
   decideHardwareAcceleration(context, process.argv);
   if (appUserModelId) app.setAppUserModelId(appUserModelId);
 
+  const language = getProfileLocale(context.persistedSettingsStore);
+  if (language) app.commandLine.appendSwitch("lang", language);
   if (recording) app.commandLine.appendSwitch("enable-features", "ScreenCaptureKitMac");
   Menu.setApplicationMenu(null);
   protocol.registerSchemesAsPrivileged(

@@ -5,7 +5,7 @@ import type { renderToPipeableStream } from "react-dom/server";
 export interface ServerPage {
   app: ComponentType;
   renderToPipeableStream: typeof renderToPipeableStream | undefined;
-  ssrBreakpoint: number | undefined;
+  ssrBreakpoint: number;
   headers: unknown;
 }
 

@@ -14,7 +14,11 @@ export function prefetchLinksWhenIdle(assets?: readonly PrefetchAsset[]): void {
 }
 
 function createPrefetchLink({ href, sriHash }: PrefetchAsset): HTMLLinkElement {
-  const link = Object.assign(document.createElement("link"), { rel: "prefetch", href, crossOrigin: "anonymous" });
+  const link = Object.assign(document.createElement("link"), {
+    rel: "prefetch",
+    href,
+    crossOrigin: "anonymous",
+  });
   if (sriHash) link.integrity = sriHash;
   return link;
 }

@@ -1,7 +1,9 @@
 import { expect, test } from "vitest";
 import { choosePageLocale } from "./page_boot_script.ts";
 
-const locales = Object.fromEntries(["en", "en-GB", "fr-FR", "pt-BR"].map((locale) => [locale, { css: [], js: [] }]));
+const locales = Object.fromEntries(
+  ["en", "en-GB", "fr-FR", "pt-BR"].map((locale) => [locale, { css: [], js: [] }]),
+);
 
 test.each([
   ["", "default"],

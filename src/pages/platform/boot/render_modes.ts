@@ -18,7 +18,10 @@ export function isServerMode(mode: RenderMode): boolean {
 }
 
 /** In the client modes the page is in the document before this call returns. */
-export async function renderInMode(mode: RenderMode, { root, errorHandlers, usedSsrChunks }: Rendering): Promise<void> {
+export async function renderInMode(
+  mode: RenderMode,
+  { root, errorHandlers, usedSsrChunks }: Rendering,
+): Promise<void> {
   if (isServerMode(mode)) enableStaticRendering(true);
   switch (mode) {
     case RenderMode.CLIENT_FULL:
@@ -26,7 +29,8 @@ export async function renderInMode(mode: RenderMode, { root, errorHandlers, used
       break;
     case RenderMode.CLIENT_HYDRATE:
       flushSync(() => hydrateRoot(getRootElement(), root, errorHandlers));
-      if (typeof globalThis.__app_callback__ === "function") whenIdle(() => globalThis.__app_callback__?.(null));
+      if (typeof globalThis.__app_callback__ === "function")
+        whenIdle(() => globalThis.__app_callback__?.(null));
       break;
     case RenderMode.SERVER_FULL:
       await (await import("./server_render.ts")).renderToText(root, usedSsrChunks);

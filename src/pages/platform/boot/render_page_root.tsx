@@ -2,11 +2,17 @@ import { type IObservableValue, observable, runInAction } from "mobx";
 import { observer } from "mobx-react-lite";
 import { type ComponentType, type ReactElement, StrictMode } from "react";
 import { type BaseBootstrap, RenderModeUtil, Runtime } from "#schemas/bootstrap/base_bootstrap.ts";
-import type { BootstrapTimings, PageBootstrap, TimedPageBootstrap } from "#services/bootstrap/read_page_bootstrap.ts";
+import type {
+  BootstrapTimings,
+  PageBootstrap,
+  TimedPageBootstrap,
+} from "#services/bootstrap/read_page_bootstrap.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { type Span, SpanStatus } from "#services/telemetry/tracing/span.ts";
 import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
-//KIT
+import { UiBootstrapProvider } from "#ui/base/bootstrap/ui_bootstrap_provider.tsx";
+import { installClientDeviceAttributesCookie } from "#ui/server/client_device_attributes_cookie.ts";
+import { initSsrBreakpoint } from "#ui/server/ssr_breakpoint.ts";
 import { reportToHost } from "./host_callbacks.ts";
 import { prefetchLinksWhenIdle } from "./idle.ts";
 import { createPageErrorService, createPageTracerProvider } from "./page_reporting.ts";
@@ -53,15 +59,20 @@ export async function renderPageRoot<Page>(
     const { bootstrap, bootstrapTimings } = readBootstraps();
     const { base } = bootstrap;
     const { errorService, tracerProvider } = await createReporting(base, options);
-    if (getSsrBreakpoint() === undefined) initSsrBreakpoint();
-    if (!options.skipDeviceAttributesCookie && !isServerMode(base.renderMode)) installDeviceAttributesCookie();
+    initSsrBreakpoint();
+    if (!options.skipDeviceAttributesCookie && !isServerMode(base.renderMode)) {
+      installClientDeviceAttributesCookie();
+    }
 
     const content: PageContent = observable.box(() => <div />, { deep: false });
     const extraContent = observable.box<ReactElement | undefined>(undefined, { deep: false });
     const usedSsrChunks: string[] = [];
     span = tracerProvider
       .getTracer("pages.main")
-      .startRootSpan("page_init_render", new Map([["renderMode", RenderModeUtil.serialize(base.renderMode)]]));
+      .startRootSpan(
+        "page_init_render",
+        new Map([["renderMode", RenderModeUtil.serialize(base.renderMode)]]),
+      );
 
     try {
       await setUpPage(content, bootstrap, {
@@ -102,7 +113,8 @@ export async function renderPageRoot<Page>(
 async function createReporting(base: BaseBootstrap, given: BootOptions) {
   const { errorIntegrations: integrations } = await chunkRuntimeReady;
   const errorService =
-    given.errorService ?? createPageErrorService({ config: base.errorService, appName: "main", integrations });
+    given.errorService ??
+    createPageErrorService({ config: base.errorService, appName: "main", integrations });
   const tracerProvider =
     given.tracerProvider ?? createPageTracerProvider({ config: base.telemetryService, errorService });
   return { errorService, tracerProvider };
@@ -118,6 +130,7 @@ async function loadStartErrorDialog(runtime: Runtime, error: unknown): Promise<C
 }
 
 const PageRoot = observer(function PageRoot(props: {
+  /** Under which other devices reach the page. */
   hostname: string;
   content: PageContent;
   extraContent: PageSetupOptions["extraContent"];
@@ -125,7 +138,6 @@ const PageRoot = observer(function PageRoot(props: {
   const Content = props.content.get();
   return (
     <UiBootstrapProvider bootstrap={uiBootstrap}>
-      <PageUrlQrCodePanel hostname={props.hostname} />
       {props.extraContent.get()}
       <Content />
     </UiBootstrapProvider>

@@ -10,7 +10,10 @@ export function createReactRootErrorHandlers(
     return (error: unknown, { componentStack }: { componentStack?: string | null }) => {
       const tags = new Map([["kind", kind]]);
       span?.addEvent("react_root_error", tags);
-      const params = { tags, extra: componentStack ? new Map([["componentStack", componentStack]]) : undefined };
+      const params = {
+        tags,
+        extra: componentStack ? new Map([["componentStack", componentStack]]) : undefined,
+      };
       if (kind === "uncaught") {
         span?.setStatus(SpanStatus.ERROR);
         errorService.errorException(error, params);

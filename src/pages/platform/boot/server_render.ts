@@ -2,7 +2,7 @@
 import type { ComponentType, ReactNode } from "react";
 import * as server from "react-dom/server";
 import { checkExists, checkState } from "#base/preconditions.ts";
-import { getSsrBreakpoint } from "#ui/base/responsive/breakpoint_store.ts";
+import { getSsrBreakpoint } from "#ui/server/ssr_breakpoint.ts";
 import { reportToHost, type ServerPage } from "./host_callbacks.ts";
 
 /** Hands the host the whole markup as one text. */

@@ -29,7 +29,12 @@ export async function installChunkRuntime(runtime: BundlerRuntime): Promise<Chun
     runtime.k = (chunkId) => toRtlSheetName(ltrSheetName(chunkId));
   }
   runtime.e = function ensureChunk(chunkId) {
-    return retryWithBackoff(() => ensureOnce(chunkId), () => true, MAX_RETRIES, () => RETRY_DELAY_MS);
+    return retryWithBackoff(
+      () => ensureOnce(chunkId),
+      () => true,
+      MAX_RETRIES,
+      () => RETRY_DELAY_MS,
+    );
   };
 
   const { __batch_chunks__: isBatching, __offline_batches__: offlineBatches } = globalThis;

@@ -17,13 +17,15 @@ function setUp(registry: MessageRegistry | undefined) {
   return { requests, ensure };
 }
 
-test.each<MessageRegistry | undefined>([undefined, {}, { assets, locale: "fr-FR" }, { assets, loaded: { "7_en": 1 } }])(
-  "nothing is loaded with the registry %j",
-  (registry) => {
-    const { requests, ensure } = setUp(registry);
-    expect([ensure(), requests]).toEqual([[], []]);
-  },
-);
+test.each<MessageRegistry | undefined>([
+  undefined,
+  {},
+  { assets, locale: "fr-FR" },
+  { assets, loaded: { "7_en": 1 } },
+])("nothing is loaded with the registry %j", (registry) => {
+  const { requests, ensure } = setUp(registry);
+  expect([ensure(), requests]).toEqual([[], []]);
+});
 
 test("requests share one load, which starts over after a failure", async () => {
   const { requests, ensure } = setUp({ assets });

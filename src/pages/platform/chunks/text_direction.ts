@@ -5,9 +5,12 @@ declare global {
 
 export function getTextDirection(): "ltr" | "rtl" {
   const direction =
-    globalThis.__dir__ ?? (typeof document === "undefined" ? "ltr" : document.documentElement.getAttribute("dir"));
+    globalThis.__dir__ ??
+    (typeof document === "undefined" ? "ltr" : document.documentElement.getAttribute("dir"));
   if (direction === "ltr" || direction === "rtl") return direction;
-  console.warn("Could not determine the direction of text, please check that the dir attribute is set on the html tag");
+  console.warn(
+    "Could not determine the direction of text, please check that the dir attribute is set on the html tag",
+  );
   return "ltr";
 }
 

@@ -23,7 +23,11 @@ export function createBatchLoadingIntegration(table: ChunkTable) {
   } satisfies Integration;
 }
 
-function locate(frame: StackFrame, table: ChunkTable, report: (message: string) => void): Position | undefined {
+function locate(
+  frame: StackFrame,
+  table: ChunkTable,
+  report: (message: string) => void,
+): Position | undefined {
   const url = URL.parse(frame.filename ?? "");
   if (!frame.lineno || !url?.host.startsWith(BATCH_HOST_PREFIX) || !url.pathname.startsWith(BATCH_PATH)) {
     return undefined;

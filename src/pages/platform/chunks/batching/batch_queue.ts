@@ -52,7 +52,8 @@ export class BatchQueue {
     let size = 0;
     for (const request of requests) {
       const isFull =
-        group.length >= this.deps.settings.maxFilesPerBatch || size + request.sourceMapSize > SOURCE_MAP_BUDGET_BYTES;
+        group.length >= this.deps.settings.maxFilesPerBatch ||
+        size + request.sourceMapSize > SOURCE_MAP_BUDGET_BYTES;
       if (isFull && group.length > 0) {
         yield group;
         group = [];

@@ -14,7 +14,9 @@ export interface BatchSettings {
 export function readBatchSettings(flags: Readonly<Record<string, unknown>>): BatchSettings {
   const size = Number(flags.aeb6b324 ?? MAX_FILES_PER_BATCH);
   return {
-    maxFilesPerBatch: Number.isNaN(size) ? MAX_FILES_PER_BATCH : Math.min(Math.max(size, 1), MAX_FILES_PER_BATCH),
+    maxFilesPerBatch: Number.isNaN(size)
+      ? MAX_FILES_PER_BATCH
+      : Math.min(Math.max(size, 1), MAX_FILES_PER_BATCH),
     hasStringsQueue: Boolean(flags.f2ace465),
     hasVendorQueue: Boolean(flags["36316a8b"]),
     sortsScripts: Boolean(flags.e1ddbb4b),

@@ -19,9 +19,19 @@ test.each([
 });
 
 test.each([
-  ["https://static.cdn.example/web/", "https://a.example/", "https://script-batching.cdn.example", "https://offline-script-batching.cdn.example"],
+  [
+    "https://static.cdn.example/web/",
+    "https://a.example/",
+    "https://script-batching.cdn.example",
+    "https://offline-script-batching.cdn.example",
+  ],
   ["", "http://localhost/?pageLoadWorkerUrl=http://w", "http://w", "http://w"],
-  ["", "https://a.example/?pageLoadWorkerUrl=http://w", "https://a.example", "https://offline-script-batching.a.example"],
+  [
+    "",
+    "https://a.example/?pageLoadWorkerUrl=http://w",
+    "https://a.example",
+    "https://offline-script-batching.a.example",
+  ],
 ])("batch origins for the public path '%s' on %s", (publicPath, page, online, offline) => {
   expect(getBatchOrigin(publicPath, new URL(page))).toBe(online);
   expect(getOfflineBatchOrigin(publicPath, new URL(page))).toBe(offline);
@@ -41,7 +51,12 @@ describe("the queue", () => {
     const answered: string[] = [];
     for (const [file, megabytes] of Object.entries(files)) {
       const originalLoad = () => log.push(`${file} alone`);
-      queue.add({ file, sourceMapSize: megabytes * 2 ** 20, originalLoad, callback: () => answered.push(file) });
+      queue.add({
+        file,
+        sourceMapSize: megabytes * 2 ** 20,
+        originalLoad,
+        callback: () => answered.push(file),
+      });
     }
     log.push("later");
     vi.advanceTimersByTime(1);
@@ -78,7 +93,13 @@ describe("the cache", () => {
       setItem: (key, value) => items.set(key, value),
       removeItem: (key) => items.delete(key),
     };
-    const cache = new ChunkBatchCache({ storage, appKey: "app", buildVersion: "2", keyVersion: "v1", onIndexHit() {} });
+    const cache = new ChunkBatchCache({
+      storage,
+      appKey: "app",
+      buildVersion: "2",
+      keyVersion: "v1",
+      onIndexHit() {},
+    });
     function written(): string[] {
       vi.advanceTimersByTime(1000);
       return JSON.parse(items.get(KEY) ?? "");
@@ -86,10 +107,17 @@ describe("the cache", () => {
     return { cache, items, written };
   }
 
-  const batchOf = (count: number, prefix: string) => Array.from({ length: count }, (_, n) => `${prefix}${n}.js`).join("+");
+  const batchOf = (count: number, prefix: string) =>
+    Array.from({ length: count }, (_, n) => `${prefix}${n}.js`).join("+");
 
   test("clears out other builds, surplus keys and an invalid index", () => {
-    const { items } = open({ "bcs:app:1:v1": [], "bcs:other:1:v1": [], "bcs:app:2:a": [], "bcs:app:2:b": [], [KEY]: ["a.js+b.css"] });
+    const { items } = open({
+      "bcs:app:1:v1": [],
+      "bcs:other:1:v1": [],
+      "bcs:app:2:a": [],
+      "bcs:app:2:b": [],
+      [KEY]: ["a.js+b.css"],
+    });
     expect(Object.fromEntries(items)).toEqual({ "bcs:other:1:v1": "[]", "bcs:app:2:b": "[]", [KEY]: "[]" });
   });
 
@@ -118,7 +146,12 @@ describe("the cache", () => {
 });
 
 test("the metrics count only batch requests whose sizes are known", () => {
-  const entry = (name: string, transferSize: number, workerStart = 0) => ({ name, transferSize, encodedBodySize: 5, workerStart });
+  const entry = (name: string, transferSize: number, workerStart = 0) => ({
+    name,
+    transferSize,
+    encodedBodySize: 5,
+    workerStart,
+  });
   const entries = [entry("/a", 9), entry("/a", 0), entry("/b", 9, 1), entry("/other", 9)];
   vi.stubGlobal(
     "PerformanceObserver",

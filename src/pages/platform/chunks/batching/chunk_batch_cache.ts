@@ -48,7 +48,11 @@ export class ChunkBatchCache {
 
     const stored = this.read();
     if (!stored) {
-      this.removeKeys(this.listKeys().toReversed().slice(MAX_DEPLOYS_CACHED - 1));
+      this.removeKeys(
+        this.listKeys()
+          .toReversed()
+          .slice(MAX_DEPLOYS_CACHED - 1),
+      );
       this.store([]);
     }
     for (const batch of stored ?? []) this.add(batch);

@@ -24,9 +24,19 @@ export function installChunkBatching(runtime: BundlerRuntime): Integration {
   const chunkTable: ChunkTable = JSON.parse(document.getElementById(CHUNK_TABLE_ID)?.textContent ?? "{}");
   const metrics = new BatchLoadMetrics();
   const cache = settings.usesIndex ? createCache(settings, metrics) : undefined;
-  const shared = { settings, publicPath: runtime.p, batchUrlPrefix: getBatchOrigin(runtime.p, location) + BATCH_PATH };
+  const shared = {
+    settings,
+    publicPath: runtime.p,
+    batchUrlPrefix: getBatchOrigin(runtime.p, location) + BATCH_PATH,
+  };
 
-  runtime.l = new ScriptBatching({ ...shared, loadAlone: runtime.l, chunkTable, cache, metrics }).loadChunkScript;
+  runtime.l = new ScriptBatching({
+    ...shared,
+    loadAlone: runtime.l,
+    chunkTable,
+    cache,
+    metrics,
+  }).loadChunkScript;
   runtime.loadCss = createStyleSheetBatching(shared);
   globalThis.__batch_chunks_metrics__ = metrics;
   return createBatchLoadingIntegration(chunkTable);

@@ -3,7 +3,11 @@ import { BATCH_PATH, getOfflineBatchOrigin, joinBatch, toFileName } from "./batc
 import { appendScript, eventFor } from "./load_elements.ts";
 
 /** A loader that asks for a file only as part of the batch in which it was stored for offline use. */
-export function withOfflineBatches(loadAlone: ScriptLoader, batches: string[][], publicPath: string): ScriptLoader {
+export function withOfflineBatches(
+  loadAlone: ScriptLoader,
+  batches: string[][],
+  publicPath: string,
+): ScriptLoader {
   const origin = getOfflineBatchOrigin(publicPath, location);
   const batchOfFile = new Map(batches.flatMap((files) => files.map((file) => [file, joinBatch(files)])));
   const groups = new Map<string, LoadCallback[]>();

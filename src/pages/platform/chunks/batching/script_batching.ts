@@ -103,7 +103,9 @@ export class ScriptBatching {
 /** For each file of a batch that the server has put into the document, how that batch will end. */
 function watchServerGuidedBatches(): Map<string, Promise<LoadEvent>> {
   const pending = new Map<string, Promise<LoadEvent>>();
-  for (const script of document.head.querySelectorAll<HTMLScriptElement>('script[data-server-guided="pending"]')) {
+  for (const script of document.head.querySelectorAll<HTMLScriptElement>(
+    'script[data-server-guided="pending"]',
+  )) {
     const files = filesOfBatchUrl(script.src);
     if (!files) continue;
     const { promise, resolve } = Promise.withResolvers<LoadEvent>();
