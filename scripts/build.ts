@@ -1,6 +1,7 @@
 // Builds every bundle, or those whose names begin with one of the arguments.
-import { httpProbeConfigs } from "./build/http_probes.ts";
+
 import type { Configuration } from "@rspack/core";
+import { httpProbeConfigs } from "./build/http_probes.ts";
 import { kitGalleryConfig } from "./build/kit_gallery.ts";
 import { pagesConfig } from "./build/pages/pages_config.ts";
 import { agentConfig, mainConfig, preloadConfig } from "./build/programs.ts";

@@ -2,16 +2,19 @@ import { join } from "node:path";
 import { expect, type Page } from "@playwright/test";
 import { localPageRoutes } from "#dev/service/routes/local_pages.ts";
 import { BASE_URL } from "#dev/service/service.ts";
+import { test } from "#e2e/shell/service_in_browser.ts";
+import { OUT } from "../../scripts/build/common.ts";
 import { fakeBase } from "../../scripts/build/pages/default_bootstraps.ts";
 import { buildFixturePage, CHUNK_COUNT } from "./fixture/build_fixture_page.ts";
-import { test, watchProblems } from "./served_pages.ts";
+import { watchProblems } from "./page_problems.ts";
 
 // One worker runs them all, so that the page is built once.
 test.describe.configure({ mode: "default" });
 
-test.beforeAll(async ({ service }, { outputDir }) => {
-  const folder = join(outputDir, "renderer");
-  await buildFixturePage(folder);
+const folder = join(OUT, "page_boot_fixture");
+
+test.beforeAll(() => buildFixturePage(folder));
+test.beforeEach(({ service }) => {
   for (const [pattern, handler] of Object.entries(localPageRoutes(folder))) service.route(pattern, handler);
 });
 

@@ -2,10 +2,11 @@ import { join } from "node:path";
 import { pathToFileURL } from "node:url";
 import { expect, type Page } from "@playwright/test";
 import { BASE_URL } from "#dev/service/service.ts";
+import { test } from "#e2e/shell/service_in_browser.ts";
 import { DIST } from "../../scripts/build/common.ts";
 import { REAL_BASE } from "../../scripts/build/pages/default_bootstraps.ts";
 import { PAGES } from "../../scripts/build/pages/page_files.ts";
-import { test, watchProblems } from "./served_pages.ts";
+import { watchProblems } from "./page_problems.ts";
 
 const fileUrl = (path: string) => pathToFileURL(join(DIST, "renderer", path)).href;
 

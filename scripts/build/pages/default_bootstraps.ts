@@ -82,15 +82,15 @@ export const RECORDING_PAGES = {
   harness: recordingPage("A", { A: MAX_RECORDING_SECONDS }),
   display_media_picker: recordingPage("B", {
     A: [
-      { A: "screen:0:0", B: "Built-in Retina Display", C: await screenThumbnail(232, 150, "#6d4aff") },
+      { A: "screen:0:0", B: "Built-in Retina Display", C: await screenThumbnail(232, 150, "#3d5bd9") },
       { A: "screen:1:0", B: "LG Ultrawide", C: await screenThumbnail(257, 107, "#0d9488") },
     ],
     B: [
       {
         A: "window:0:0",
         B: "Chrome - Pelko homepage",
-        C: await windowThumbnail("#6d4aff"),
-        D: await appIcon("#6d4aff"),
+        C: await windowThumbnail("#3d5bd9"),
+        D: await appIcon("#3d5bd9"),
       },
       {
         A: "window:1:0",
