@@ -1,0 +1,72 @@
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { basename, join } from "node:path";
+import { expect, it, onTestFinished } from "vitest";
+import { uuidV4 } from "#base/ids.ts";
+import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
+import { type RetentionPolicy, TemporaryFileStorage } from "./temporary_file_storage.ts";
+
+const DAY_MS = 86_400_000;
+const NOW = 100 * DAY_MS;
+
+/** The files of earlier runs are named after their age in days. Those of odd age have no creation time. */
+function createStorage(retentionPolicy: RetentionPolicy, ages: number[]) {
+  const outputDir = mkdtempSync(join(tmpdir(), "files-"));
+  onTestFinished(() => rmSync(outputDir, { recursive: true, force: true }));
+  for (const age of ages) writeFileSync(join(outputDir, String(age)), "");
+
+  const errorService = new RecordingErrorService();
+  async function stat(path: string) {
+    const age = Number(basename(path));
+    const createdAt = NOW - age * DAY_MS;
+    return age % 2 ? { birthtimeMs: 0, mtimeMs: createdAt } : { birthtimeMs: createdAt, mtimeMs: NOW };
+  }
+  const clock = { now: () => NOW };
+  const storage = new TemporaryFileStorage({
+    clock,
+    errorService,
+    generateId: uuidV4,
+    outputDir,
+    retentionPolicy,
+    stat,
+  });
+  return { errorService, outputDir, storage };
+}
+
+it("starts empty and keeps each file under a token, whatever its name", async () => {
+  const { outputDir, storage } = createStorage({ type: "temporary" }, [1]);
+  void storage.init();
+  const tokens = await Promise.all(["one", "two"].map((data) => storage.putFile("../design.png", data)));
+
+  expect(readdirSync(outputDir).sort()).toEqual(tokens.toSorted());
+  expect(tokens.map((token) => readFileSync(storage.getFileMeta(token)?.path ?? "", "utf8"))).toEqual([
+    "one",
+    "two",
+  ]);
+  expect(storage.getFileMeta("../settings.json")).toBeUndefined();
+});
+
+it.each([
+  { ages: [30, 1, 4, 2, 3], kept: ["1", "2", "3"] },
+  { ages: [14, 15, 16], kept: ["14"] },
+])("keeps the newest three of $ages that are at most two weeks old", async ({ ages, kept }) => {
+  const { outputDir, storage } = createStorage({ type: "persistent", maxFiles: 3, maxAgeDays: 14 }, ages);
+  mkdirSync(join(outputDir, "folder"));
+  await storage.init();
+
+  expect(await storage.getFiles()).toEqual(kept.map((fileName) => ({ fileName, fileToken: undefined })));
+  expect(readdirSync(outputDir)).toContain("folder");
+});
+
+it("reports a failed start once, and fails every use after it", async () => {
+  const { errorService, outputDir, storage } = createStorage(
+    { type: "persistent", maxFiles: 1, maxAgeDays: 1 },
+    [],
+  );
+  rmSync(outputDir, { recursive: true });
+  writeFileSync(outputDir, "not a folder");
+
+  await expect(storage.init()).rejects.toThrow("ENOTDIR");
+  await expect(storage.putFile("a.png", "")).rejects.toThrow("ENOTDIR");
+  expect(errorService.reports).toHaveLength(1);
+});
