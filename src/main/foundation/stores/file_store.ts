@@ -12,13 +12,18 @@ export interface StoreOptions {
 }
 
 /** Opens `<name>.json` in the folder. Writes are atomic, and a damaged file gives an empty store. */
-export function openFileStore(folder: string, options: StoreOptions, logger: Pick<Logger, "warn">): Store {
-  const open = () => new Conf({ ...options, cwd: folder, encryptionAlgorithm: "aes-256-gcm" });
+export function openFileStore(
+  folder: string,
+  { name, ...options }: StoreOptions,
+  logger: Pick<Logger, "warn">,
+): Store {
+  const open = () =>
+    new Conf({ ...options, configName: name, cwd: folder, encryptionAlgorithm: "aes-256-gcm" });
   try {
     return open();
   } catch (error) {
-    const path = join(folder, `${options.name}.json`);
-    logger.warn(`[PersistedStore]: Setting the unreadable store '${options.name}' aside.`, error);
+    const path = join(folder, `${name}.json`);
+    logger.warn(`[PersistedStore]: Setting the unreadable store '${name}' aside.`, error);
     renameSync(path, `${path}.unreadable`);
     return open();
   }
