@@ -100,5 +100,9 @@ export const color = stylex.defineVars({
   feedbackCriticalSubtle: "#FDEAEC",
   feedbackCriticalSubtleFg: "#961A2A",
 
+  // How much of `content` a skeleton shows: at rest, and at the low point of its pulse.
+  skeletonOpacity: "0.07",
+  skeletonOpacityLow: "0.025",
+
   gradientBrand: "linear-gradient(135deg, #14967A 0%, #3D5BD9 100%)",
 });

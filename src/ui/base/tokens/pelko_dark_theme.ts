@@ -76,5 +76,8 @@ export const pelkoDarkTheme = stylex.createTheme(color, {
   feedbackCriticalSubtle: "#451A21",
   feedbackCriticalSubtleFg: "#FFBCC3",
 
+  skeletonOpacity: "0.15",
+  skeletonOpacityLow: "0.1",
+
   gradientBrand: "linear-gradient(135deg, #7FE3C4 0%, #8A9CF5 100%)",
 });

@@ -1,0 +1,53 @@
+import * as stylex from "@stylexjs/stylex";
+import { type ReactNode, useState } from "react";
+import { Box } from "#ui/base/box/box.tsx";
+import { Layer, type LayerProps } from "#ui/base/layer/layer.tsx";
+import { LAYER_LEVELS } from "#ui/base/layer/layer_registry.ts";
+import { DarkTheme } from "#ui/base/theme/nested_theme.tsx";
+import { Example } from "../example.tsx";
+
+const styles = stylex.create({
+  panel: (top: number) => ({ position: "fixed", top, insetInlineStart: 320 }),
+});
+
+interface OpenerProps extends Pick<LayerProps, "level" | "inertBelow"> {
+  name: string;
+  top: number;
+  children?: ReactNode;
+}
+
+function Opener({ name, top, children, ...stacking }: OpenerProps) {
+  const [open, setOpen] = useState(false);
+  return (
+    <>
+      <button type="button" onClick={() => setOpen(true)}>
+        Open {name}
+      </button>
+      <Layer {...stacking} open={open} onOutsidePress={() => setOpen(false)}>
+        <Box
+          role="region"
+          ariaLabel={name}
+          background="surfaceFloating"
+          shadow="surfaceFloating"
+          borderRadius="containerStandard"
+          padding="2u"
+          gap="1u"
+          styles={styles.panel(top)}
+        >
+          The {name} layer
+          {children}
+        </Box>
+      </Layer>
+    </>
+  );
+}
+
+export default function Layers() {
+  return (
+    <Example title="Layers">
+      <Opener name="modal" top={160} level={LAYER_LEVELS.modal} inertBelow>
+        <DarkTheme>{() => <Opener name="nested" top={280} />}</DarkTheme>
+      </Opener>
+    </Example>
+  );
+}

@@ -1,0 +1,48 @@
+import { type RefCallback, useCallback, useLayoutEffect, useState } from "react";
+import type { Disposer } from "#base/disposables.ts";
+import { memoize } from "#base/memoize.ts";
+import { type Handle, unwrapHandle } from "../handle/handles.ts";
+
+/** Sizes are rounded, so one pixel over proves nothing. */
+const TOLERANCE_PX = 1;
+
+export type OverflowMode = "onRender" | "onResize";
+
+const resizedEventObserver = memoize(
+  () =>
+    new ResizeObserver((entries) => {
+      for (const { target } of entries) target.dispatchEvent(new Event("resized"));
+    }),
+);
+
+function onResized(element: Element, listener: () => void): Disposer {
+  resizedEventObserver().observe(element);
+  element.addEventListener("resized", listener);
+  return () => {
+    resizedEventObserver().unobserve(element);
+    element.removeEventListener("resized", listener);
+  };
+}
+
+function overflows({ scrollWidth, offsetWidth, scrollHeight, offsetHeight }: HTMLElement): boolean {
+  return scrollWidth - offsetWidth > TOLERANCE_PX || scrollHeight - offsetHeight > TOLERANCE_PX;
+}
+
+/** Whether an element's content is cut off. It is measured again whenever `content` changes. */
+export function useOverflowDetection(
+  content: unknown,
+  mode: OverflowMode = "onRender",
+): { ref: RefCallback<HTMLElement | Handle>; isOverflowing: boolean } {
+  const [element, setElement] = useState<HTMLElement | null>(null);
+  const [isOverflowing, setIsOverflowing] = useState(false);
+
+  useLayoutEffect(() => {
+    if (!element) return;
+    const measure = () => setIsOverflowing(overflows(element));
+    measure();
+    return mode === "onResize" ? onResized(element, measure) : undefined;
+  }, [element, content, mode]);
+
+  const ref = useCallback((node: HTMLElement | Handle | null) => setElement(unwrapHandle(node)), []);
+  return { ref, isOverflowing };
+}
