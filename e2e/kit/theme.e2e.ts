@@ -1,0 +1,34 @@
+import { expect } from "@playwright/test";
+import { test } from "./gallery.ts";
+
+const LIGHT_SURFACE = "rgb(255, 255, 255)";
+const DARK_SURFACE = "rgb(22, 23, 29)";
+
+test("an adaptive theme follows the system, and a fixed one does not", async ({ gallery, page }) => {
+  const main = page.getByRole("main");
+  await page.emulateMedia({ colorScheme: "dark" });
+  await gallery.open("colors", { theme: "adaptive" });
+  await expect(main).toHaveCSS("background-color", DARK_SURFACE);
+  await expect(page.locator("html")).toHaveCSS("color-scheme", "dark");
+
+  await page.emulateMedia({ colorScheme: "light" });
+  await expect(main).toHaveCSS("background-color", LIGHT_SURFACE);
+  await expect(page.locator("html")).toHaveCSS("color-scheme", "light");
+
+  await gallery.open("colors", { theme: "dark" });
+  await expect(main).toHaveCSS("background-color", DARK_SURFACE);
+});
+
+test("a nested theme maps the appearances that it names, and takes the rest from around it", async ({
+  gallery,
+  page,
+}) => {
+  const inner = page.getByText("Light in a light page");
+  await gallery.open("colors");
+  await expect(page.getByText("Always dark")).toHaveCSS("color-scheme", "dark");
+  await expect(inner).toHaveCSS("background-color", LIGHT_SURFACE);
+
+  // High contrast makes the appearance "light", of which the inner theme says nothing.
+  await gallery.open("colors", { contrast: "high" });
+  await expect(inner).toHaveCSS("background-color", DARK_SURFACE);
+});
