@@ -4,9 +4,7 @@ import { type Breakpoint, breakpoints } from "./breakpoints.ts";
 export type ByBreakpoint<T> = { readonly [name in Breakpoint]?: T };
 export type ResponsiveValue<T> = T | ByBreakpoint<T>;
 
-/** A CSS value for each breakpoint, narrowest first. */
-export type Steps = readonly [Step, Step, Step, Step, Step];
-export type Step = string | null;
+/** Turns a value into CSS. */
 export type MapValue<T> = (value: T, breakpoint: Breakpoint) => string;
 
 export function valueAtBreakpoint<T>(values: ByBreakpoint<T> & { default: T }, index: number): T;
@@ -24,18 +22,19 @@ export function withDefault<T extends string | number>(
   return typeof value === "object" ? { ...value, default: value.default ?? fallback } : (value ?? fallback);
 }
 
-/** Maps a value at each breakpoint, and takes the cheaper plain style when all come out the same. */
-export function resolveResponsive<T extends string | number, Style>(
-  value: ResponsiveValue<T> | undefined,
+/**
+ * One CSS value that stands for the value at every breakpoint. Where they differ, it strings them together
+ * behind the switches of the base sheet, of which all but the present breakpoint's come to nothing.
+ */
+export function resolveResponsive<T extends string | number>(
+  value: ResponsiveValue<T>,
   mapValue: MapValue<T>,
-  plainStyle: (value: Step) => Style,
-  perBreakpointStyle: (steps: Steps) => Style,
-): Style | undefined {
-  if (value === undefined) return undefined;
-  const at = (name: Breakpoint): Step => {
-    const current = typeof value === "object" ? valueAtBreakpoint(value, breakpoints.indexOf(name)) : value;
-    return current === undefined ? null : mapValue(current, name);
-  };
-  const steps: Steps = [at("default"), at("smallUp"), at("mediumUp"), at("largeUp"), at("xLargeUp")];
-  return steps.every((step) => step === steps[0]) ? plainStyle(steps[0]) : perBreakpointStyle(steps);
+): string {
+  const steps = breakpoints.map((name, index) => {
+    const current = typeof value === "object" ? valueAtBreakpoint(value, index) : value;
+    return current === undefined ? "" : mapValue(current, name);
+  });
+  const [first = ""] = steps;
+  if (steps.every((step) => step === first)) return first;
+  return breakpoints.map((name, index) => `var(--at-${name}, ${steps[index]})`).join(" ");
 }
