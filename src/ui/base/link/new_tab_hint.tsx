@@ -9,6 +9,11 @@ const Messages = defineMessages({
 /** Keeps the line from breaking between a link's last word and what follows it. */
 export const WORD_JOINER = "\u2060";
 
+/** A page in a new tab gets no hold of the one that opened it, unless the caller says otherwise. */
+export function relFor(target: string | undefined, rel: string | undefined): string | undefined {
+  return rel ?? (target === "_blank" ? "noopener" : undefined);
+}
+
 /** Warns those who cannot see it happen that a link with this target opens another tab. */
 export function NewTabHint({ target, noBreak = false }: { target?: string; noBreak?: boolean }) {
   if (!target) return null;

@@ -8,7 +8,7 @@ import type { StyleList } from "../styles/style_list.ts";
 import { space } from "../tokens/shape.stylex.ts";
 import { LinkColorOverride } from "./link_color_override.tsx";
 import { type LinkVariant, linkVariantStyles } from "./link_styles.ts";
-import { NewTabHint, WORD_JOINER } from "./new_tab_hint.tsx";
+import { NewTabHint, relFor, WORD_JOINER } from "./new_tab_hint.tsx";
 
 const styles = stylex.create({
   link: {
@@ -61,7 +61,7 @@ export function TextLink({ variant = "regular", noBreakBeforeIcon = true, ...pro
     id,
     testId,
     disabled,
-    rel: props.rel ?? (target === "_blank" ? "noopener" : undefined),
+    rel: relFor(target, props.rel),
     ariaAttributes: getAriaAttributes({ ...props, tagName: "a" }),
     styles: [
       styles.link,

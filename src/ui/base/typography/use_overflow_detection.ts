@@ -1,28 +1,11 @@
 import { type RefCallback, useCallback, useLayoutEffect, useState } from "react";
-import type { Disposer } from "#base/disposables.ts";
-import { memoize } from "#base/memoize.ts";
 import { type Handle, unwrapHandle } from "../handle/handles.ts";
+import { onResized } from "../responsive/on_resized.ts";
 
 /** Sizes are rounded, so one pixel over proves nothing. */
 const TOLERANCE_PX = 1;
 
 export type OverflowMode = "onRender" | "onResize";
-
-const resizedEventObserver = memoize(
-  () =>
-    new ResizeObserver((entries) => {
-      for (const { target } of entries) target.dispatchEvent(new Event("resized"));
-    }),
-);
-
-function onResized(element: Element, listener: () => void): Disposer {
-  resizedEventObserver().observe(element);
-  element.addEventListener("resized", listener);
-  return () => {
-    resizedEventObserver().unobserve(element);
-    element.removeEventListener("resized", listener);
-  };
-}
 
 function overflows({ scrollWidth, offsetWidth, scrollHeight, offsetHeight }: HTMLElement): boolean {
   return scrollWidth - offsetWidth > TOLERANCE_PX || scrollHeight - offsetHeight > TOLERANCE_PX;

@@ -1,0 +1,35 @@
+import type { Ref } from "react";
+import { useInitialValueUntilMounted } from "../pressable/disabled_guard.ts";
+import type { NativeButtonProps } from "../pressable/pressable_props.ts";
+import { withPressableTooltip } from "../pressable/with_pressable_tooltip.tsx";
+import { type SharedButtonProps, useButton, useTruncationTooltip } from "./use_button.tsx";
+
+export interface ButtonProps extends SharedButtonProps, NativeButtonProps {
+  elementRef?: Ref<HTMLButtonElement>;
+}
+
+const TooltipTriggerButton = withPressableTooltip(({ type = "button", form, ...props }: ButtonProps) => {
+  const cannotSubmitYet = useInitialValueUntilMounted(type === "submit");
+  const { attributes, content, wrap } = useButton(
+    { ...props, disabled: props.disabled || cannotSubmitYet },
+    "button",
+  );
+  return wrap(
+    <button {...attributes} type={type} form={form} disabled={cannotSubmitYet}>
+      {content}
+    </button>,
+  );
+});
+
+export function Button(props: ButtonProps) {
+  return <TooltipTriggerButton {...props} {...useTruncationTooltip(props)} />;
+}
+
+/** A button without a look of its own, which fills its box. */
+export function BasicButton(props: Omit<ButtonProps, "variant">) {
+  return <Button {...props} variant="basic" />;
+}
+
+export function RoundIconButton(props: Omit<ButtonProps, "shape">) {
+  return <Button {...props} shape="circle" />;
+}

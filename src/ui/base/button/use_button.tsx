@@ -1,0 +1,123 @@
+import type { MouseEvent, ReactNode, Ref } from "react";
+import { defineMessages } from "#services/i18n/define_messages.ts";
+import { accessModeState } from "../a11y/access_mode_state.ts";
+import { useAnnounceWhen } from "../a11y/announcer/announcer_hooks.ts";
+import type { InteractionState } from "../a11y/aria_attributes.ts";
+import { useCanHover } from "../a11y/pointer_input_state.ts";
+import { kitTestId } from "../bootstrap/test_ids.ts";
+import { useKitFlags } from "../flags/kit_flags.tsx";
+import { createElementHandle } from "../handle/handles.ts";
+import { mergeRefs } from "../handle/merge_refs.ts";
+import { useHandleRef } from "../handle/use_handle_ref.ts";
+import { getPressAttributes, type PressProps } from "../pressable/pressable_props.ts";
+import type { PressableTooltipProps } from "../pressable/with_pressable_tooltip.tsx";
+import { useAnimationsEnabled } from "../provider/kit_settings.ts";
+import { mergeStyleProps, type StyleList } from "../styles/style_list.ts";
+import { useOverflowDetection } from "../typography/use_overflow_detection.ts";
+import { ButtonContent, type ButtonContentProps } from "./button_content.tsx";
+import { type ButtonLayoutProps, resolveButtonLayout } from "./button_layout.ts";
+import { buttonBackingStyles, buttonShimmerStyles, buttonVariantStyles } from "./button_styles.ts";
+
+const ButtonMessages = defineMessages({
+  loading: ["2I+oCQ", "Loading"],
+  loadingFinished: ["zE3GEA", "Loading finished"],
+});
+
+/** What `Button` and `LinkButton` have in common. */
+export interface SharedButtonProps
+  extends PressProps,
+    ButtonLayoutProps,
+    ButtonContentProps,
+    PressableTooltipProps {
+  loadingLabel?: string;
+  loadingFinishedLabel?: string;
+  /** Tells assistive technology of a selection that is not drawn. */
+  ariaPressed?: boolean;
+  /** Draws neither `active`, `selected` nor `pressed`. */
+  noSelectedState?: boolean;
+  elevationClassName?: string;
+  elevationStyles?: StyleList;
+}
+
+/** An open trigger looks pressed, and any other active button selected. */
+function drawnStateOf({ active = false, selected, pressed, expandable = false }: InteractionState) {
+  return { selected: selected ?? (active && !expandable), pressed: pressed ?? (active && expandable) };
+}
+
+/** Everything about a button but its tag. `wrap` puts the finished element on its backing, if it needs one. */
+export function useButton<Element extends HTMLElement>(
+  props: SharedButtonProps & { elementRef?: Ref<Element> },
+  tagName: "button" | "a",
+) {
+  const {
+    disabled = false,
+    loading = false,
+    loadingIndicator = "shimmer",
+    loadingLabel = ButtonMessages.loading(),
+  } = props;
+  useAnnounceWhen(loadingLabel, loading, { priority: "high" });
+  useAnnounceWhen(props.loadingFinishedLabel ?? ButtonMessages.loadingFinished(), !loading, {
+    priority: "high",
+    skipInitial: true,
+  });
+
+  const layout = resolveButtonLayout(props);
+  const state = {
+    ...drawnStateOf(props.noSelectedState ? {} : props),
+    disabled,
+    busy: loading,
+    canHover: useCanHover(),
+    animated: useAnimationsEnabled(),
+  };
+  const { alternativeButtonLoading } = useKitFlags();
+
+  function onMouseDown(event: MouseEvent<HTMLElement>): void {
+    accessModeState.setMode("mouse");
+    props.onMouseDown?.(event);
+  }
+
+  const press = {
+    ...props,
+    selected: props.ariaPressed ?? props.selected,
+    disabled: disabled || loading,
+    onMouseDown,
+  };
+  const attributes = {
+    ...getPressAttributes(press, tagName, kitTestId("button")),
+    ...mergeStyleProps(
+      props,
+      buttonVariantStyles(layout, state),
+      loading &&
+        loadingIndicator === "shimmer" &&
+        buttonShimmerStyles(layout.variant, disabled, alternativeButtonLoading),
+      props.styles,
+    ),
+    ref: mergeRefs<Element>(useHandleRef(props.ref, createElementHandle), props.elementRef),
+  };
+
+  const backing = buttonBackingStyles(layout);
+  const wrap = (element: ReactNode) =>
+    backing ? (
+      <span {...mergeStyleProps({ className: props.elevationClassName }, backing, props.elevationStyles)}>
+        {element}
+      </span>
+    ) : (
+      element
+    );
+
+  return {
+    attributes,
+    content: <ButtonContent {...props} layout={layout} loadingLabel={loadingLabel} />,
+    wrap,
+  };
+}
+
+/** The properties that turn a label that is cut off into the button's tooltip. */
+export function useTruncationTooltip({ children, variant, tooltipLabel, contentRef }: SharedButtonProps) {
+  const label = typeof children === "string" && variant !== "basic" ? children : undefined;
+  const { ref, isOverflowing } = useOverflowDetection(label);
+  return {
+    tooltipLabel: tooltipLabel ?? (isOverflowing ? label : undefined),
+    contentRef: label === undefined ? contentRef : mergeRefs<HTMLElement>(ref, contentRef),
+  };
+}
