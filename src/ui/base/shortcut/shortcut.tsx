@@ -16,7 +16,7 @@ const styles = stylex.create({
     justifyContent: "center",
     direction: "ltr",
     backgroundColor: color.neutral,
-    color: color.contentSubtle,
+    color: color.content,
     fontFamily: "inherit",
     fontWeight: fontWeight.medium,
     lineHeight: 1,

@@ -63,7 +63,6 @@ export function TooltipContent({
         </Text>
       ) : (
         lines.map((line, at) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: lines may repeat, and never move
           <Text key={at} {...text}>
             {line}
           </Text>

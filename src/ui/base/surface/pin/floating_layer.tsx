@@ -84,8 +84,8 @@ export function FloatingLayer({ open, reference, onRequestClose, children, ...pr
         }
       >
         {props.backdrop && (
+          // biome-ignore lint/a11y/noStaticElementInteractions: it catches the pointer; the keyboard has Escape
           <div
-            aria-hidden="true"
             // A moment later, so that the rest of the press still lands on the backdrop.
             onMouseDown={() => setTimeout(() => onRequestClose?.({ target: "other" }))}
             onContextMenu={props.onBackdropContextMenu}
