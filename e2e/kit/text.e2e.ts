@@ -78,3 +78,14 @@ test("changes are announced, each in the live region of its priority", async ({ 
   await page.clock.runFor(1);
   await expect(polite).toHaveText("3 typed");
 });
+
+test("truncated text takes focus and shows a tooltip only while it is cut off", async ({ gallery, page }) => {
+  await gallery.open("typography");
+  const text = gallery.example("Truncation").locator("p");
+  await expect(text).not.toHaveAttribute("tabindex");
+
+  await page.setViewportSize({ width: 400, height: 900 });
+  await expect(text).toHaveAttribute("tabindex", "0");
+  await text.hover();
+  await expect(page.locator("[data-is-layer-marker]")).toHaveText(/^A poster .* all the stalls$/);
+});

@@ -1,6 +1,7 @@
 import { WebBox } from "#ui/base/box/box.tsx";
 import { Text } from "#ui/base/typography/text.tsx";
 import { Title } from "#ui/base/typography/title.tsx";
+import { TruncatedText, TruncatedTitle } from "#ui/base/typography/truncated.tsx";
 import { Example } from "../example.tsx";
 
 const TITLE_SIZES = ["xlarge", "large", "medium", "small", "xsmall", "xxsmall"] as const;
@@ -61,6 +62,10 @@ export default function Typography() {
             {LONG}
           </Text>
         </WebBox>
+      </Example>
+      <Example title="Truncation" stacked>
+        <TruncatedTitle size="small">{LONG}</TruncatedTitle>
+        <TruncatedText>{LONG}</TruncatedText>
       </Example>
     </>
   );

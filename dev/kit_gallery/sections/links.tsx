@@ -1,0 +1,53 @@
+import { Link, TextLinkButton } from "#ui/base/link/link.tsx";
+import { LinkColorOverrideProvider } from "#ui/base/link/link_color_override.tsx";
+import type { LinkTarget } from "#ui/base/link/link_target.ts";
+import { QrCodeImage } from "#ui/base/qr_code/qr_code_image.tsx";
+import { color } from "#ui/base/tokens/color.stylex.ts";
+import { PageUrlQrCodePanel } from "#ui/infra/page_url_qr_code/page_url_qr_code_panel.tsx";
+import { Example, useEventLog } from "../example.tsx";
+
+const VARIANTS = ["regular", "semiBold", "critical", "muted", "subtle", "inheritColor", "unstyled"] as const;
+const HELP = { type: "browser", url: "https://www.pelko.example/help" } as const;
+
+export default function Links() {
+  const { log, output } = useEventLog();
+  const callback: LinkTarget = { type: "callback", url: "#shown", navigate: () => log("navigate") };
+  return (
+    <>
+      <Example title="Variants">
+        {VARIANTS.map((variant) => (
+          <Link key={variant} link={HELP} variant={variant}>
+            {variant}
+          </Link>
+        ))}
+        <Link link={HELP} disabled>
+          disabled
+        </Link>
+        <LinkColorOverrideProvider color={color.contentPositive}>
+          <Link link={HELP}>overridden</Link>
+        </LinkColorOverrideProvider>
+      </Example>
+      <Example title="Targets">
+        <Link link={HELP} target="_blank" withExternalIcon>
+          New tab
+        </Link>
+        <Link link={{ ...HELP, reload: true }} target="_blank">
+          Reloading
+        </Link>
+        <Link link={callback} onClick={() => log("click")}>
+          Callback
+        </Link>
+        <Link link={callback} onClick={(event) => event.preventDefault()}>
+          Cancelled
+        </Link>
+        <TextLinkButton onClick={() => log("button")}>Link button</TextLinkButton>
+        {output}
+      </Example>
+      <Example title="QR codes">
+        <QrCodeImage data={HELP.url} bordered title="Scan for help" />
+        <span>Command or Ctrl with Alt, Shift and M shows this page’s address.</span>
+        <PageUrlQrCodePanel hostname="gallery.pelko.example" />
+      </Example>
+    </>
+  );
+}
