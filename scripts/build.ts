@@ -6,6 +6,7 @@ import { kitGalleryConfig } from "./build/kit_gallery.ts";
 import { pagesConfig } from "./build/pages/pages_config.ts";
 import { agentConfig, mainConfig, preloadConfig } from "./build/programs.ts";
 import { runBuild } from "./build/run_build.ts";
+import { standInConfigs } from "./build/stand_in.ts";
 
 const configs: Configuration[] = [
   // Shipped
@@ -14,6 +15,7 @@ const configs: Configuration[] = [
   agentConfig(),
   pagesConfig(),
   // For development and tests
+  ...standInConfigs(),
   ...httpProbeConfigs(),
   kitGalleryConfig(),
 ];

@@ -1,0 +1,113 @@
+import { join } from "node:path";
+import { checkExists } from "#base/preconditions.ts";
+import { foldersOf } from "../control/folders.ts";
+import { record, systemRecord } from "../desktop/system.ts";
+import { fire } from "../emitter.ts";
+import { type Menu, menus } from "../menus/menu.ts";
+import { isMac, settings } from "../settings.ts";
+import { windowStack } from "../windows/window_stack.ts";
+import { appName, appVersion, defaultUserAgent } from "./identity.ts";
+import { appEvents, checkNotReady, exit, isReady, quit, relaunchAfterExit, whenReady } from "./life_cycle.ts";
+import { getAppMetrics } from "./metrics.ts";
+import { requestInstanceLock } from "./single_instance.ts";
+
+const paths: Record<string, string> = {
+  ...foldersOf(settings.home),
+  exe: join(settings.home, isMac ? `${appName}.app/Contents/MacOS/${appName}` : `${appName}/${appName}.exe`),
+};
+const { switches, protocolClients } = systemRecord;
+let holdsInstanceLock = false;
+
+const commandLine = {
+  appendSwitch(name, value = "") {
+    switches[name] = value;
+  },
+  hasSwitch: (name) => name in switches || settings.args.some((arg) => arg.split("=")[0] === `--${name}`),
+  getSwitchValue: (name) => switches[name] ?? "",
+} satisfies Partial<Electron.CommandLine>;
+
+const common = {
+  name: appName,
+  isPackaged: settings.packaged,
+  userAgentFallback: defaultUserAgent,
+  runningUnderARM64Translation: false,
+  getName: () => appName,
+  getVersion: () => appVersion,
+  getAppPath: () => settings.appPath,
+  getPath: (name) => checkExists(paths[name], "Failed to get '{}' path", name),
+  setPath(name, path) {
+    paths[name] = path;
+  },
+  getLocale: () => (isReady() ? (switches.lang ?? settings.locale) : ""),
+  getSystemLocale: () => settings.locale,
+  getPreferredSystemLanguages: () => [settings.locale],
+  getLocaleCountryCode: () => new Intl.Locale(settings.locale).maximize().region ?? "",
+
+  isReady,
+  whenReady,
+  quit: () => void quit(() => windowStack.closeAll()),
+  exit: (code = 0) => void exit(code),
+  relaunch: (options) => relaunchAfterExit(options?.args ?? settings.args),
+  focus: () => windowStack.all.findLast((window) => window.isVisible())?.focus(),
+  hasSingleInstanceLock: () => holdsInstanceLock,
+  requestSingleInstanceLock(data) {
+    holdsInstanceLock ||= requestInstanceLock(data, ({ argv, workingDirectory, additionalData }) => {
+      void whenReady().then(() => fire(appEvents, "second-instance", argv, workingDirectory, additionalData));
+    });
+    return holdsInstanceLock;
+  },
+
+  enableSandbox: () => checkNotReady("app.enableSandbox()"),
+  disableHardwareAcceleration() {
+    checkNotReady("app.disableHardwareAcceleration()");
+    record({ hardwareAcceleration: false });
+  },
+  isHardwareAccelerationEnabled: () => systemRecord.hardwareAcceleration,
+  getGPUInfo: () => whenReady().then(() => settings.system.gpuInfo),
+  getAppMetrics,
+
+  isDefaultProtocolClient: (scheme) => protocolClients.includes(scheme),
+  setAsDefaultProtocolClient(scheme) {
+    if (settings.system.acceptsProtocolClient) protocolClients.push(scheme);
+    return settings.system.acceptsProtocolClient;
+  },
+  getBadgeCount: () => systemRecord.badgeCount,
+  setBadgeCount(badgeCount = 0) {
+    if (isMac) record({ badgeCount });
+    return isMac;
+  },
+  isEmojiPanelSupported: () => true,
+  showEmojiPanel() {},
+  setAboutPanelOptions() {},
+  showAboutPanel() {},
+} satisfies Partial<Electron.App>;
+
+const macOnly = {
+  isInApplicationsFolder: () => settings.system.inApplicationsFolder,
+  moveToApplicationsFolder() {
+    settings.system.inApplicationsFolder = true;
+    common.quit();
+    return true;
+  },
+  hide() {
+    for (const window of windowStack.all) window.hide();
+  },
+} satisfies Partial<Electron.App>;
+
+const dock = {
+  setMenu: (menu: Menu) => menus.set({ dock: menu }),
+  getMenu: () => menus.dock ?? null,
+  setBadge: (text: string) => record({ badgeCount: Number(text) }),
+  bounce: () => 0,
+};
+
+const windowsOnly = {
+  setAppUserModelId: (appUserModelId) => record({ appUserModelId }),
+} satisfies Partial<Electron.App>;
+
+export const app = Object.assign(
+  appEvents,
+  common,
+  { commandLine },
+  isMac ? { ...macOnly, dock } : windowsOnly,
+);

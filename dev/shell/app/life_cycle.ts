@@ -1,0 +1,64 @@
+import { EventEmitter } from "node:events";
+import { checkState } from "#base/preconditions.ts";
+import { browser } from "../chromium/browser.ts";
+import { tellLauncher } from "../control/channel.ts";
+import { callApplication, fire } from "../emitter.ts";
+
+/** The emitter behind `app`, for the modules that `app` itself is made of. */
+export const appEvents = new EventEmitter();
+
+const ready = Promise.withResolvers<void>();
+let phase: "starting" | "running" | "quitting" | "exiting" = "starting";
+let relaunchArgs: readonly string[] | undefined;
+
+export const whenReady = () => ready.promise;
+export const isReady = () => phase !== "starting";
+export const isExiting = () => phase === "exiting";
+
+export function checkReady(what: string): void {
+  checkState(isReady(), "{} cannot be used before app is ready", what);
+}
+
+export function checkNotReady(what: string): void {
+  checkState(!isReady(), "{} can only be called before app is ready", what);
+}
+
+export function becomeReady(openDefaultSession: () => void): void {
+  if (phase !== "starting") return;
+  callApplication(() => appEvents.emit("will-finish-launching"));
+  phase = "running";
+  openDefaultSession();
+  fire(appEvents, "ready", {});
+  ready.resolve();
+}
+
+/** The orderly end. `closeWindows` answers false when a window refused to close. */
+export async function quit(closeWindows: () => Promise<boolean>): Promise<void> {
+  if (phase === "starting") return exit(0);
+  if (phase !== "running") return;
+  phase = "quitting";
+  if (fire(appEvents, "before-quit") && (await closeWindows()) && fire(appEvents, "will-quit")) {
+    fire(appEvents, "quit", 0);
+    return exit(0);
+  }
+  if (!isExiting()) phase = "running";
+}
+
+export function announceAllWindowsClosed(): void {
+  if (phase !== "running") return;
+  if (appEvents.listenerCount("window-all-closed") > 0)
+    callApplication(() => appEvents.emit("window-all-closed"));
+  else void quit(async () => true);
+}
+
+export function relaunchAfterExit(args: readonly string[]): void {
+  relaunchArgs = args;
+}
+
+export async function exit(code: number): Promise<void> {
+  if (isExiting()) return;
+  phase = "exiting";
+  if (relaunchArgs) await tellLauncher({ type: "relaunch", args: relaunchArgs });
+  await browser.close();
+  process.exit(code);
+}

@@ -1,0 +1,12 @@
+// Runs before the application's entry, in the same script.
+import "./process/set_up.ts";
+import { becomeReady } from "./app/life_cycle.ts";
+import { tellLauncher } from "./control/channel.ts";
+import { serveLauncher } from "./control/server.ts";
+import { session } from "./session/session.ts";
+
+serveLauncher();
+setImmediate(() => {
+  becomeReady(() => session.defaultSession);
+  void tellLauncher({ type: "ready" });
+});

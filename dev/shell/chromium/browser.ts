@@ -1,0 +1,102 @@
+import { spawn } from "node:child_process";
+import { once } from "node:events";
+import { join } from "node:path";
+import { Readable, Writable } from "node:stream";
+import { checkState } from "#base/preconditions.ts";
+import { tellLauncher } from "../control/channel.ts";
+import { takeLock } from "../process/pid_lock.ts";
+import { settings } from "../settings.ts";
+import { Connection, ignoreIfGone, type ProtocolSession } from "./connection.ts";
+import { chromiumSwitches } from "./switches.ts";
+
+const KEPT_OUTPUT_LENGTH = 4000;
+
+/** A page of the browser. It runs nothing until it is told `Runtime.runIfWaitingForDebugger`. */
+export interface Target {
+  readonly id: string;
+  readonly session: ProtocolSession;
+}
+
+/** The Chromium process that shows every page. */
+class Browser {
+  readonly session: ProtocolSession;
+  /** Where another client of the debugging protocol can attach. */
+  readonly endpoint: Promise<string>;
+  /** Takes the pages that other pages open, by the id of the opener's target. */
+  readonly popupHandlers = new Map<string, (popup: Target) => void>();
+  private readonly unclaimed = new Map<string, Target>();
+  private readonly exited: Promise<unknown>;
+  private isClosing = false;
+
+  constructor() {
+    // A second instance cannot share the profile of the first.
+    const ownsProfile = takeLock(join(settings.home, "profile.lock"));
+    const profile = join(ownsProfile ? settings.home : settings.scratch, "profile");
+    const child = spawn(settings.chromium, chromiumSwitches(profile), {
+      stdio: ["ignore", "ignore", "pipe", "pipe", "pipe"],
+      env: { ...process.env, TMPDIR: settings.scratch },
+      cwd: settings.scratch,
+      // A process group of its own lets the launcher end all of the browser's processes at once.
+      detached: true,
+    });
+    const [, , log, output, input] = child.stdio;
+    checkState(log instanceof Readable && output instanceof Writable && input instanceof Readable);
+    if (child.pid) void tellLauncher({ type: "browser-started", pid: child.pid });
+
+    let lastOutput = "";
+    this.endpoint = new Promise((resolve) => {
+      log.setEncoding("utf8").on("data", (text: string) => {
+        lastOutput = (lastOutput + text).slice(-KEPT_OUTPUT_LENGTH);
+        const address = /DevTools listening on (\S+)\s/.exec(lastOutput)?.[1];
+        if (address) resolve(address);
+      });
+    });
+    // A broken pipe means that the browser has ended, which is reported below.
+    for (const pipe of [output, input]) pipe.on("error", () => {});
+    this.exited = once(child, "exit").then(async ([code, signal]) => {
+      if (this.isClosing) return;
+      await tellLauncher({
+        type: "uncaught-error",
+        stack: `Chromium ended (${code ?? signal}):\n${lastOutput}`,
+      });
+      process.exit(1);
+    });
+
+    const connection = new Connection(output, input);
+    this.session = connection.browser;
+    this.session.on("Target.attachedToTarget", ({ sessionId, targetInfo: { targetId, openerId } }) => {
+      const session = connection.session(sessionId);
+      if (!session) return;
+      const target = { id: targetId, session };
+      if (openerId) this.popupHandlers.get(openerId)?.(target);
+      else this.unclaimed.set(targetId, target);
+    });
+    this.session.post("Target.setAutoAttach", {
+      autoAttach: true,
+      waitForDebuggerOnStart: true,
+      flatten: true,
+      filter: [{ type: "page" }],
+    });
+  }
+
+  async openTarget(browserContextId: string | undefined): Promise<Target> {
+    const { targetId } = await this.session.send("Target.createTarget", {
+      url: "about:blank",
+      newWindow: true,
+      browserContextId,
+    });
+    const target = this.unclaimed.get(targetId);
+    checkState(target !== undefined, "The browser did not attach to its new page.");
+    this.unclaimed.delete(targetId);
+    return target;
+  }
+
+  /** An orderly end, which writes cookies and storage to disk. */
+  async close(): Promise<void> {
+    this.isClosing = true;
+    this.session.send("Browser.close").catch(ignoreIfGone);
+    await this.exited;
+  }
+}
+
+export const browser = new Browser();

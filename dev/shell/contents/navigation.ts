@@ -1,0 +1,213 @@
+import { ignoreIfGone, type Protocol, type ProtocolSession } from "../chromium/connection.ts";
+import { reportChange } from "../control/channel.ts";
+import { fire, fireWith } from "../emitter.ts";
+import { netErrorNumber } from "../net/errors.ts";
+import type { Page } from "./page.ts";
+
+/** The schemes that the browser loads itself. The others never become requests. */
+const BROWSER_SCHEMES = /^(https?|file|about|data|blob|javascript):/;
+/** The browser shows a page of its own for an error status without a body; a desktop shell does not. */
+const EMPTY_ERROR_RESPONSE = "ERR_HTTP_RESPONSE_CODE_FAILURE";
+
+/** A navigation of the main frame that the application has asked for. */
+interface Load {
+  readonly url: string;
+  hasStarted: boolean;
+  resolve(): void;
+  reject(error: Error): void;
+}
+
+const withoutFragment = (url: string) => url.split("#")[0];
+
+/** Follows the main frame from document to document, and emits the navigation events. */
+export class Navigation {
+  url = "";
+  isLoading = false;
+  history: { entries: Protocol.Page.NavigationEntry[]; currentIndex: number } = {
+    entries: [],
+    currentIndex: -1,
+  };
+  private readonly loads = new Set<Load>();
+  /** The navigation that is under way, from its start until its document has loaded. */
+  private current?: {
+    url: string;
+    load?: Load;
+    id?: string;
+    isCommitted?: boolean;
+    status?: number;
+    error?: string;
+  };
+  private idleWaiters: (() => void)[] = [];
+
+  constructor(private readonly page: Page) {
+    page.on("set-up", (session) => this.listen(session));
+    page.on("closed", () => this.failAll());
+  }
+
+  /** `command` makes the browser go to the address, where a plain navigation would not do. */
+  load(address: string, command?: () => Promise<unknown>): Promise<void> {
+    const { promise, resolve, reject } = Promise.withResolvers<void>();
+    const url = URL.parse(address)?.href;
+    const load: Load = { url: url ?? address, hasStarted: false, resolve, reject };
+    this.loads.add(load);
+    this.setLoading(true);
+    if (!url) setImmediate(() => this.fail(load.url, "ERR_INVALID_URL", load));
+    else if (command) command().catch(() => this.reject(load, "ERR_ABORTED"));
+    else {
+      this.page.send("Page.navigate", { url }).then(
+        ({ loaderId, errorText }) => {
+          if (errorText === "net::ERR_ABORTED") this.reject(load, "ERR_ABORTED");
+          else if (!loaderId) this.settle(load, resolve);
+        },
+        () => this.reject(load, "ERR_FAILED"),
+      );
+    }
+    // As in Electron, a load that nobody waits for may fail unnoticed.
+    promise.catch(() => {});
+    return promise;
+  }
+
+  whenIdle(): Promise<void> {
+    return new Promise((resolve) =>
+      this.url && !this.current?.load && this.loads.size === 0 ? resolve() : this.idleWaiters.push(resolve),
+    );
+  }
+
+  /** Called before each request for the main frame's document. False when the application forbids it. */
+  allowRequest(url: string, id: string | undefined, isRedirect: boolean): boolean {
+    if (isRedirect && this.current) {
+      this.current.url = url;
+      return this.announce("will-redirect", url);
+    }
+    return this.start(url, id) !== undefined || (!this.page.isClosed && this.announce("will-navigate", url));
+  }
+
+  failAll(): void {
+    for (const load of this.loads) this.reject(load, "ERR_FAILED");
+  }
+
+  private listen(session: ProtocolSession): void {
+    const isMain = (frameId: string | undefined) => frameId === this.page.targetId;
+    session.on("Page.frameRequestedNavigation", ({ frameId, url, disposition }) => {
+      if (isMain(frameId) && disposition === "currentTab" && !BROWSER_SCHEMES.test(url))
+        this.allowRequest(url, undefined, false);
+    });
+    session.on("Network.responseReceived", ({ requestId, response }) => {
+      if (requestId === this.current?.id) this.current.status = response.status;
+    });
+    session.on("Network.loadingFailed", ({ requestId, errorText }) => {
+      if (requestId === this.current?.id) this.current.error = /ERR_\w+/.exec(errorText)?.[0];
+    });
+    session.on("Page.frameNavigated", ({ frame }) => {
+      const isInitialBlank = frame.url === "about:blank" && !this.url && !this.findLoad(frame.url);
+      if (isMain(frame.id) && !isInitialBlank)
+        session.holdEvents(this.readHistory(session).then(() => this.commit(frame)));
+    });
+    session.on("Page.navigatedWithinDocument", ({ frameId, url }) => {
+      if (isMain(frameId)) session.holdEvents(this.readHistory(session).then(() => this.commitInPage(url)));
+    });
+    session.on("Page.domContentEventFired", () => {
+      if (!this.url) return;
+      fire(this.page.contents, "dom-ready");
+      this.page.emit("first-paint");
+    });
+    session.on("Page.loadEventFired", () => this.finish());
+    session.on("Page.frameStoppedLoading", ({ frameId }) => {
+      if (isMain(frameId) && this.loads.size === 0) this.setLoading(false);
+    });
+  }
+
+  private findLoad(url: string): Load | undefined {
+    return [...this.loads].find(
+      (load) => !load.hasStarted && withoutFragment(load.url) === withoutFragment(url),
+    );
+  }
+
+  /** Gives the application's load that this navigation serves, if it is not the page's own doing. */
+  private start(url: string, id: string | undefined): Load | undefined {
+    if (this.current?.load) this.reject(this.current.load, "ERR_ABORTED");
+    const load = this.findLoad(url);
+    if (load) load.hasStarted = true;
+    this.current = { url, load, id };
+    this.page.isCrashed = false;
+    this.setLoading(true);
+    this.announce("did-start-navigation", url);
+    return load;
+  }
+
+  private commit({ url, urlFragment = "", unreachableUrl, loaderId }: Protocol.Page.Frame): void {
+    if (this.page.isClosed) return;
+    this.url = unreachableUrl ?? url + urlFragment;
+    // Blank and data pages come without a request.
+    if (this.current?.id !== loaderId) this.start(this.url, loaderId);
+    if (!this.current) return;
+    const { load, status = 200, error = "ERR_FAILED" } = this.current;
+    this.current.isCommitted = true;
+    this.page.title = "";
+    if (this.url.startsWith("http")) this.page.session.visitedOrigins.add(new URL(this.url).origin);
+    reportChange();
+    if (unreachableUrl && error !== EMPTY_ERROR_RESPONSE) this.fail(unreachableUrl, error, load);
+    else fire(this.page.contents, "did-navigate", this.url, status, "");
+  }
+
+  private commitInPage(url: string): void {
+    if (this.page.isClosed) return;
+    const load = this.findLoad(url);
+    this.announce("did-start-navigation", url, true);
+    this.url = url;
+    reportChange();
+    fire(this.page.contents, "did-navigate-in-page", url, true);
+    if (load?.url === url) this.settle(load, load.resolve);
+  }
+
+  private finish(): void {
+    if (!this.url) return;
+    const done = this.current?.isCommitted ? this.current : undefined;
+    if (done) this.current = undefined;
+    this.page.sampleHeap();
+    fire(this.page.contents, "did-finish-load");
+    if (done?.load) this.settle(done.load, done.load.resolve);
+  }
+
+  private fail(url: string, error: string, load: Load | undefined): void {
+    if (load) this.reject(load, error);
+    for (const event of ["did-fail-provisional-load", "did-fail-load"]) {
+      fire(this.page.contents, event, netErrorNumber(error), error, url, true);
+    }
+  }
+
+  private reject(load: Load, code: string): void {
+    const errno = netErrorNumber(code);
+    const error = Object.assign(new Error(`${code} (${errno}) loading '${load.url}'`), {
+      errno,
+      code,
+      url: load.url,
+    });
+    this.settle(load, () => load.reject(error));
+  }
+
+  private settle(load: Load, outcome: () => void): void {
+    if (!this.loads.delete(load)) return;
+    if (this.current?.load === load) this.current.load = undefined;
+    outcome();
+    if (this.loads.size === 0) this.setLoading(false);
+  }
+
+  private setLoading(isLoading: boolean): void {
+    if (isLoading === this.isLoading || this.page.isClosed) return;
+    this.isLoading = isLoading;
+    fire(this.page.contents, isLoading ? "did-start-loading" : "did-stop-loading");
+    if (!isLoading) for (const resolve of this.idleWaiters.splice(0)) resolve();
+  }
+
+  private announce(event: string, url: string, isSameDocument = false): boolean {
+    const details = { url, isSameDocument, isMainFrame: true, frame: null };
+    return fireWith(this.page.contents, event, details, url, isSameDocument, true);
+  }
+
+  private async readHistory(session: ProtocolSession): Promise<void> {
+    // The blank page that every target starts with is no part of its history.
+    if (!this.url) session.post("Page.resetNavigationHistory");
+    this.history = (await session.send("Page.getNavigationHistory").catch(ignoreIfGone)) ?? this.history;
+  }
+}

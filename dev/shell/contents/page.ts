@@ -1,0 +1,168 @@
+import { EventEmitter } from "node:events";
+import { browser, type Target } from "../chromium/browser.ts";
+import { ignoreIfGone, type Protocol, ProtocolError, type ProtocolSession } from "../chromium/connection.ts";
+import { reportChange } from "../control/channel.ts";
+import { themeChanges } from "../desktop/native_theme.ts";
+import type { Session } from "../session/session.ts";
+import { isMac, settings } from "../settings.ts";
+import type { StackedWindow } from "../windows/window_stack.ts";
+import { Appearance } from "./appearance.ts";
+
+/** Above the ids that systems give to real processes. */
+const FIRST_PROCESS_ID = 5_000_000;
+
+export const allPages = new Map<number, Page>();
+themeChanges.on("change", () => {
+  for (const page of allPages.values()) page.appearance.apply();
+});
+
+let lastId = 0;
+let lastFocusRank = 0;
+
+interface PageEvents {
+  /** The moment to listen to the page and to send what must be in place before it runs. */
+  "set-up": [session: ProtocolSession, target: Target, schemeGateway: string];
+  title: [title: string];
+  "first-paint": [];
+  "unload-refused": [];
+  closed: [];
+}
+
+export interface PageDeps {
+  /** The web contents, which emits what the application hears of this page. */
+  readonly contents: EventEmitter;
+  readonly session: Session;
+  readonly findWindow: () => StackedWindow | undefined;
+  readonly target: Target | undefined;
+}
+
+/** The browser's page behind a web contents. It takes a moment to open, and commands wait for that in order. */
+export class Page extends EventEmitter<PageEvents> {
+  readonly id = ++lastId;
+  readonly processId = FIRST_PROCESS_ID + this.id;
+  readonly appearance = new Appearance();
+  readonly contents: EventEmitter;
+  readonly session: Session;
+  readonly findWindow: PageDeps["findWindow"];
+  readonly opened: Promise<ProtocolSession>;
+  targetId: string | undefined;
+  title = "";
+  userAgent: string;
+  /** Of the pages in a window, the one with the highest rank has the keyboard. */
+  focusRank = 0;
+  heapBytes = 0;
+  isCrashed = false;
+  isClosed = false;
+
+  constructor({ contents, session, findWindow, target }: PageDeps) {
+    super();
+    this.setMaxListeners(0);
+    this.contents = contents;
+    this.session = session;
+    this.findWindow = findWindow;
+    this.userAgent = session.getUserAgent();
+    allPages.set(this.id, this);
+    this.opened = this.open(target);
+  }
+
+  private async open(adopted: Target | undefined): Promise<ProtocolSession> {
+    const schemeGateway = await this.session.schemeGateway;
+    const target = adopted ?? (await browser.openTarget(await this.session.contextId));
+    const { session } = target;
+    const onDetached = ({ sessionId }: Protocol.Target.detachedFromTargetPayload) => {
+      if (sessionId !== session.id) return;
+      browser.session.off("Target.detachedFromTarget", onDetached);
+      this.finish();
+    };
+    browser.session.on("Target.detachedFromTarget", onDetached);
+    this.targetId = target.id;
+    session.post("Inspector.enable");
+    session.post("Page.enable");
+    session.post("Runtime.enable");
+    session.post("Network.enable", { maxTotalBufferSize: 0, maxResourceBufferSize: 0 });
+    session.post("Emulation.setFocusEmulationEnabled", { enabled: true });
+    this.sendUserAgent(session);
+    if (!settings.system.online) this.sendConnectivity(session);
+    this.appearance.attach(session);
+    this.emit("set-up", session, target, schemeGateway);
+    await session.send("Runtime.runIfWaitingForDebugger").catch(ignoreIfGone);
+    // A page answers in order, so after this one everything above is in force.
+    await session.send("Page.getFrameTree").catch(ignoreIfGone);
+    reportChange();
+    return session;
+  }
+
+  readonly send: ProtocolSession["send"] = async (method, params) => {
+    const session = await this.opened;
+    if (this.isClosed) throw new ProtocolError(`${method}: the page is gone`);
+    return session.send(method, params);
+  };
+
+  readonly post: ProtocolSession["post"] = (method, params) => {
+    this.send(method, params).catch(ignoreIfGone);
+  };
+
+  sendUserAgent(line: Pick<ProtocolSession, "post"> = this): void {
+    line.post("Emulation.setUserAgentOverride", {
+      userAgent: this.userAgent,
+      acceptLanguage: settings.locale,
+      platform: isMac ? "MacIntel" : "Win32",
+    });
+  }
+
+  sendConnectivity(line: Pick<ProtocolSession, "post"> = this): void {
+    const offline = !settings.system.online;
+    line.post("Network.emulateNetworkConditions", {
+      offline,
+      latency: 0,
+      downloadThroughput: -1,
+      uploadThroughput: -1,
+    });
+  }
+
+  focus(): void {
+    this.focusRank = ++lastFocusRank;
+    reportChange();
+  }
+
+  sampleHeap(): void {
+    this.send("Runtime.getHeapUsage").then(({ totalSize }) => {
+      this.heapBytes = totalSize;
+    }, ignoreIfGone);
+  }
+
+  /** A PNG file, or nothing when the page is gone. */
+  async capture(): Promise<Buffer | undefined> {
+    if (this.isCrashed) return undefined;
+    const shot = await this.send("Page.captureScreenshot", { optimizeForSpeed: true }).catch(ignoreIfGone);
+    return shot && Buffer.from(shot.data, "base64");
+  }
+
+  /** Lets the page's before-unload handlers run. Answers whether the page has closed. */
+  requestClose(): Promise<boolean> {
+    if (this.isClosed) return Promise.resolve(true);
+    if (this.isCrashed || !this.targetId) this.close();
+    // In the middle of a navigation the browser has no document to ask.
+    else this.send("Page.close").catch(() => this.close());
+    return new Promise((resolve) => {
+      this.once("closed", () => resolve(true));
+      this.once("unload-refused", () => resolve(false));
+    });
+  }
+
+  close(): void {
+    setImmediate(() => this.finish());
+    void this.opened.then(
+      () => this.targetId && browser.session.post("Target.closeTarget", { targetId: this.targetId }),
+    );
+  }
+
+  private finish(): void {
+    if (this.isClosed) return;
+    this.isClosed = true;
+    allPages.delete(this.id);
+    void this.opened.then((session) => session.removeAllListeners());
+    reportChange();
+    this.emit("closed");
+  }
+}

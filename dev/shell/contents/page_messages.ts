@@ -1,0 +1,79 @@
+import { UnhandledCaseError } from "#base/preconditions.ts";
+import { ignoreIfGone } from "../chromium/connection.ts";
+import { reportChange } from "../control/channel.ts";
+import { callApplication, createEvent, fire, fireWith } from "../emitter.ts";
+import type { WorldMessage } from "../worlds/messages.ts";
+import { ipcMain } from "./ipc.ts";
+import type { Page } from "./page.ts";
+
+/** Acts on what the shell's scripts report from a document. The result answers those that ask. */
+export function handlePageMessage(page: Page, url: string, message: WorldMessage): unknown {
+  const { contents, session } = page;
+  const ipcDetails = {
+    type: "frame",
+    sender: contents,
+    senderFrame: { url, parent: null },
+    processId: page.processId,
+  };
+  switch (message.kind) {
+    case "ipc":
+      fireWith(contents, "ipc-message", ipcDetails, message.channel, ...message.args);
+      return fireWith(ipcMain, message.channel, ipcDetails, ...message.args);
+    case "invoke":
+      return Promise.try(() => ipcMain.invoke(message.channel, createEvent(ipcDetails), message.args));
+    case "preload-error":
+      return callApplication(() => {
+        throw new Error(`The preload script failed in ${url}: ${message.message}`);
+      });
+    case "title":
+      page.title = message.title;
+      reportChange();
+      fire(contents, "page-title-updated", message.title, true);
+      return page.emit("title", message.title);
+    case "favicons":
+      return fire(contents, "page-favicon-updated", message.urls);
+    case "full-screen":
+      page.findWindow()?.setFullScreen(message.isOn);
+      return fire(contents, message.isOn ? "enter-html-full-screen" : "leave-html-full-screen");
+    case "context-menu": {
+      const spelling = { misspelledWord: "", dictionarySuggestions: [] };
+      return fire(contents, "context-menu", {
+        ...message.request,
+        ...spelling,
+        pageURL: url,
+        mediaType: "none",
+        frame: null,
+      });
+    }
+    case "cookies-changed":
+      return session.cookies.refresh().catch(ignoreIfGone);
+    case "close":
+      return page.requestClose();
+    case "permission": {
+      const details = { ...message.details, requestingUrl: message.url, isMainFrame: message.url === url };
+      return new Promise((resolve) =>
+        session.permissionHandler
+          ? callApplication(() => session.permissionHandler?.(contents, message.permission, resolve, details))
+          : resolve(true),
+      );
+    }
+    case "display-media": {
+      const request = {
+        frame: { url: message.url },
+        securityOrigin: new URL(message.url).origin,
+        videoRequested: true,
+        audioRequested: message.audio,
+        userGesture: true,
+      };
+      return new Promise((resolve) =>
+        session.displayMediaHandler
+          ? callApplication(() =>
+              session.displayMediaHandler?.(request, (streams) => resolve(streams?.video !== undefined)),
+            )
+          : resolve(false),
+      );
+    }
+    default:
+      throw new UnhandledCaseError(message);
+  }
+}

@@ -1,0 +1,275 @@
+import { EventEmitter } from "node:events";
+import { resolve } from "node:path";
+import { pathToFileURL } from "node:url";
+import { checkArgument } from "#base/preconditions.ts";
+import { appEvents, checkReady } from "../app/life_cycle.ts";
+import type { Target } from "../chromium/browser.ts";
+import { ignoreIfGone } from "../chromium/connection.ts";
+import { reportChange } from "../control/channel.ts";
+import { fire, refuseFurtherCalls } from "../emitter.ts";
+import { NativeImage } from "../images/native_image.ts";
+import { Session, session as sessions } from "../session/session.ts";
+import { settings } from "../settings.ts";
+import { type FocusedContents, type StackedWindow, windowStack } from "../windows/window_stack.ts";
+import { Debugger } from "./debugger.ts";
+import { downloadUrl } from "./downloads.ts";
+import { Navigation } from "./navigation.ts";
+import { createNavigationHistory } from "./navigation_history.ts";
+import { allPages, Page } from "./page.ts";
+import { relayPageEvents } from "./page_events.ts";
+import { handlePageMessage } from "./page_messages.ts";
+import { Popups, type WindowOpenHandler } from "./popups.ts";
+import { RequestInterceptor } from "./requests.ts";
+import { Worlds } from "./worlds.ts";
+
+/** One zoom level is this many times larger than the level below. */
+const ZOOM_STEP = 1.2;
+
+interface Origin {
+  readonly webPreferences: Electron.WebPreferences;
+  readonly target: Target | undefined;
+  readonly findWindow: () => StackedWindow | undefined;
+}
+
+type Offered =
+  | "loadURL"
+  | "loadFile"
+  | "getURL"
+  | "close"
+  | "send"
+  | "executeJavaScript"
+  | "setWindowOpenHandler"
+  | "downloadURL"
+  | "setZoomFactor"
+  | "setZoomLevel"
+  | "focus"
+  | "getOSProcessId";
+
+export class WebContents
+  extends EventEmitter
+  implements FocusedContents, Pick<Electron.WebContents, Offered>
+{
+  readonly id: number;
+  readonly session: Session;
+  readonly debugger: Debugger;
+  readonly navigationHistory: ReturnType<typeof createNavigationHistory>;
+  /** For the rest of the shell. */
+  readonly page: Page;
+  readonly worlds: Worlds;
+  readonly #navigation: Navigation;
+  readonly #popups: Popups;
+  #isDevToolsOpened = false;
+
+  constructor({ webPreferences, target, findWindow }: Origin) {
+    super();
+    checkReady("A page");
+    const {
+      session,
+      partition = "",
+      preload,
+      nodeIntegration,
+      contextIsolation = true,
+      zoomFactor = 1,
+    } = webPreferences;
+    checkArgument(contextIsolation && !nodeIntegration, "The stand-in has isolated pages without Node only.");
+    this.session = session instanceof Session ? session : sessions.fromPartition(partition);
+    const page = new Page({ contents: this, session: this.session, findWindow, target });
+    const navigation = new Navigation(page);
+    this.id = page.id;
+    this.page = page;
+    this.#navigation = navigation;
+    this.#popups = new Popups(page);
+    this.worlds = new Worlds(page, preload, (message) => handlePageMessage(page, navigation.url, message));
+    this.debugger = new Debugger(page);
+    this.navigationHistory = createNavigationHistory(page, navigation);
+    page.appearance.change({ zoomFactor });
+    page.on("set-up", (line, _target, schemeGateway) => {
+      new RequestInterceptor(page, navigation, line, schemeGateway).start();
+      relayPageEvents(page, line, navigation, this.#popups);
+    });
+    page.on("closed", () => {
+      refuseFurtherCalls(this);
+      fire(this, "destroyed");
+    });
+    fire(appEvents, "web-contents-created", this);
+  }
+
+  get mainFrame(): Pick<Electron.WebFrameMain, "url" | "parent"> {
+    return { url: this.getURL(), parent: null };
+  }
+
+  loadURL(url: string): Promise<void> {
+    return this.#navigation.load(url);
+  }
+
+  loadFile(path: string, { query, search, hash = "" }: Electron.LoadFileOptions = {}): Promise<void> {
+    const url = pathToFileURL(resolve(settings.appPath, path));
+    url.search = search ?? new URLSearchParams(query).toString().replaceAll("+", "%20");
+    url.hash = hash;
+    return this.loadURL(url.href);
+  }
+
+  reload(): void {
+    void this.#navigation.load(this.getURL(), () => this.page.send("Page.reload"));
+  }
+  reloadIgnoringCache(): void {
+    this.reload();
+  }
+  stop(): void {
+    this.page.post("Page.stopLoading");
+  }
+  getURL(): string {
+    return this.#navigation.url;
+  }
+  getTitle(): string {
+    return this.page.title || this.getURL();
+  }
+  isLoading(): boolean {
+    return this.#navigation.isLoading;
+  }
+  isLoadingMainFrame(): boolean {
+    return this.isLoading();
+  }
+  downloadURL(url: string): void {
+    void downloadUrl(this.page, url);
+  }
+  setWindowOpenHandler(handler: WindowOpenHandler): void {
+    this.#popups.handler = handler;
+  }
+  send(channel: string, ...args: unknown[]): void {
+    this.worlds.sendIpc(channel, args);
+  }
+
+  /** Waits for a load that is under way. Like Electron's, it never settles when the document goes first. */
+  async executeJavaScript(expression: string, userGesture = false): Promise<unknown> {
+    await this.#navigation.whenIdle();
+    const outcome = await this.page
+      .send("Runtime.evaluate", { expression, userGesture, awaitPromise: true, returnByValue: true })
+      .catch(ignoreIfGone);
+    if (!outcome) return new Promise(() => {});
+    const { result, exceptionDetails } = outcome;
+    if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);
+    return result.value;
+  }
+
+  /** A page that is in no window is not drawn. */
+  async capturePage(): Promise<NativeImage> {
+    return new NativeImage(this.page.findWindow() && (await this.page.capture()));
+  }
+
+  getZoomFactor(): number {
+    return this.page.appearance.look.zoomFactor;
+  }
+
+  setZoomFactor(zoomFactor: number): void {
+    checkArgument(zoomFactor > 0, "'zoomFactor' must be a double greater than 0.0");
+    this.page.appearance.change({ zoomFactor });
+    reportChange();
+  }
+
+  getZoomLevel(): number {
+    return Math.round((Math.log(this.getZoomFactor()) / Math.log(ZOOM_STEP)) * 1e6) / 1e6;
+  }
+  setZoomLevel(level: number): void {
+    this.setZoomFactor(ZOOM_STEP ** level);
+  }
+  async setVisualZoomLevelLimits(): Promise<void> {}
+  /** Hidden pages are never slowed down here. */
+  setBackgroundThrottling(): void {}
+
+  getUserAgent(): string {
+    return this.page.userAgent;
+  }
+
+  setUserAgent(userAgent: string): void {
+    this.page.userAgent = userAgent;
+    this.page.sendUserAgent();
+  }
+
+  focus(): void {
+    this.page.focus();
+  }
+  isFocused(): boolean {
+    return windowStack.focused?.focusedContents() === this;
+  }
+
+  undo(): void {
+    this.#edit("Undo");
+  }
+  redo(): void {
+    this.#edit("Redo");
+  }
+  cut(): void {
+    this.#edit("Cut");
+  }
+  copy(): void {
+    this.#edit("Copy");
+  }
+  paste(): void {
+    this.#edit("Paste");
+  }
+  pasteAndMatchStyle(): void {
+    this.#edit("PasteAndMatchStyle");
+  }
+  delete(): void {
+    this.#edit("Delete");
+  }
+  selectAll(): void {
+    this.#edit("SelectAll");
+  }
+  replaceMisspelling(text: string): void {
+    this.page.post("Input.insertText", { text });
+  }
+
+  #edit(command: string): void {
+    this.page.post("Input.dispatchKeyEvent", { type: "rawKeyDown", commands: [command] });
+  }
+
+  isDevToolsOpened(): boolean {
+    return this.#isDevToolsOpened;
+  }
+  openDevTools(): void {
+    this.#showDevTools(true);
+  }
+  closeDevTools(): void {
+    this.#showDevTools(false);
+  }
+  toggleDevTools(): void {
+    this.#showDevTools(!this.#isDevToolsOpened);
+  }
+
+  #showDevTools(isOpened: boolean): void {
+    this.#isDevToolsOpened = isOpened;
+    reportChange();
+    fire(this, isOpened ? "devtools-opened" : "devtools-closed");
+  }
+
+  getOSProcessId(): number {
+    return this.page.processId;
+  }
+  isCrashed(): boolean {
+    return this.page.isCrashed;
+  }
+  forcefullyCrashRenderer(): void {
+    this.page.post("Page.crash");
+  }
+  isDestroyed(): boolean {
+    return this.page.isClosed;
+  }
+
+  close(options?: Electron.CloseOpts): void {
+    if (options?.waitForBeforeUnload) void this.page.requestClose();
+    else this.page.close();
+  }
+}
+
+const getAllWebContents = () =>
+  [...allPages.values()]
+    .map(({ contents }) => contents)
+    .filter((contents) => contents instanceof WebContents);
+
+export const webContents = {
+  getAllWebContents,
+  fromId: (id: number) => getAllWebContents().find((contents) => contents.id === id),
+  getFocusedWebContents: () => getAllWebContents().find((contents) => contents.isFocused()) ?? null,
+};

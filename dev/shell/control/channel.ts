@@ -1,0 +1,21 @@
+import type { ShellNotice, ShellReply } from "./messages.ts";
+
+/** Sends to the launcher. The promise settles once the message has left, or cannot. */
+export function tellLauncher(message: ShellNotice | ShellReply): Promise<void> {
+  return new Promise((resolve) => {
+    if (process.connected) process.send?.(message, () => resolve());
+    else resolve();
+  });
+}
+
+let isChangePending = false;
+
+/** Says that something a person could see has changed. The changes of one turn make one notice. */
+export function reportChange(): void {
+  if (isChangePending) return;
+  isChangePending = true;
+  setImmediate(() => {
+    isChangePending = false;
+    void tellLauncher({ type: "changed" });
+  });
+}

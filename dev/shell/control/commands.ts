@@ -1,0 +1,108 @@
+import { runInThisContext } from "node:vm";
+import { checkExists, checkState } from "#base/preconditions.ts";
+import { appEvents } from "../app/life_cycle.ts";
+import { browser } from "../chromium/browser.ts";
+import { allPages } from "../contents/page.ts";
+import { answerDialog, scriptDialogAnswer } from "../desktop/dialog.ts";
+import { announceTheme } from "../desktop/native_theme.ts";
+import { answerNotification } from "../desktop/notification.ts";
+import { announceDisplays } from "../desktop/screen.ts";
+import * as electron from "../electron.ts";
+import { callApplication, fire } from "../emitter.ts";
+import { parseAccelerator } from "../menus/accelerator.ts";
+import { itemsOf, menus } from "../menus/menu.ts";
+import { clickTray } from "../menus/tray.ts";
+import { advanceClock } from "../process/clock.ts";
+import { announceMemoryPressure } from "../process/memory_pressure.ts";
+import { settings } from "../settings.ts";
+import { reportChange } from "./channel.ts";
+import { describeShell } from "./describe.ts";
+import { sendKey } from "./keyboard.ts";
+import type { SystemSettings } from "./launch_settings.ts";
+import type { KeyInput, MouseInput, WindowAction } from "./messages.ts";
+import { mouse } from "./mouse.ts";
+import { setScreencast } from "./screencast.ts";
+
+const { BaseWindow, app, session } = electron;
+
+const windowById = (id: number) => checkExists(BaseWindow.fromId(id), "There is no window {}.", id);
+const pageById = (id: number) => checkExists(allPages.get(id), "There is no page {}.", id);
+
+/** Keys go to the given window, which gets the focus for it, or else to the focused one. */
+function keyboardWindow(id: number | undefined) {
+  if (id === undefined) return BaseWindow.getFocusedWindow() ?? undefined;
+  windowById(id).focus();
+  return windowById(id);
+}
+
+/** What a launcher can do with the running application: all that a person or the operating system could. */
+export const commands = {
+  state: describeShell,
+  browserEndpoint: () => browser.endpoint,
+  capture: (contentsId: number) => pageById(contentsId).capture(),
+  setScreencast,
+
+  mouse: (windowId: number, input: MouseInput) => mouse.send(windowById(windowId), input),
+  key: (windowId: number | undefined, input: KeyInput) => sendKey(keyboardWindow(windowId), input),
+  async press(windowId: number | undefined, accelerator: string) {
+    const keystroke = parseAccelerator(accelerator);
+    await sendKey(keyboardWindow(windowId), { ...keystroke, type: "down" });
+    await sendKey(keyboardWindow(undefined), { ...keystroke, type: "up" });
+  },
+  insertText(windowId: number | undefined, text: string) {
+    keyboardWindow(windowId)?.focusedContents()?.page.post("Input.insertText", { text });
+  },
+
+  actOnWindow: (windowId: number, action: WindowAction) => windowById(windowId)[action](),
+  setWindowBounds: (windowId: number, bounds: Partial<Electron.Rectangle>) =>
+    windowById(windowId).setBounds(bounds),
+  setFullScreen: (windowId: number, isOn: boolean) => windowById(windowId).setFullScreen(isOn),
+  crashPage: (contentsId: number) => pageById(contentsId).post("Page.crash"),
+
+  chooseMenuItem(commandId: number) {
+    const { popup, application, tray, dock } = menus;
+    const item = [popup?.menu, application, tray, dock]
+      .flatMap(itemsOf)
+      .find((item) => item.commandId === commandId);
+    checkState(item?.enabled === true, "The menu item {} is gone or disabled.", item?.label ?? commandId);
+    callApplication(() => item.click({}, popup?.window));
+    if (menus.popup === popup) menus.closePopup();
+  },
+  closePopupMenu: () => menus.closePopup(),
+  clickTray,
+  answerDialog,
+  scriptDialogAnswer,
+  answerNotification,
+
+  /** The events that macOS sends to a running application. */
+  activate: () =>
+    fire(
+      appEvents,
+      "activate",
+      BaseWindow.getAllWindows().some((window) => window.isVisible()),
+    ),
+  openUrl: (url: string) => fire(appEvents, "open-url", url),
+  openFile: (path: string) => fire(appEvents, "open-file", path),
+  quit: () => app.quit(),
+
+  setSystem(change: Partial<SystemSettings>) {
+    const before = { ...settings.system };
+    const now = Object.assign(settings.system, change);
+    if (now.darkMode !== before.darkMode) announceTheme();
+    if (now.displays !== before.displays) announceDisplays(before.displays);
+    if (now.memoryPressure !== before.memoryPressure) announceMemoryPressure(before.memoryPressure);
+    if (now.online !== before.online) for (const page of allPages.values()) page.sendConnectivity();
+    reportChange();
+  },
+  async setCookies(cookies: readonly Electron.CookiesSetDetails[]) {
+    for (const cookie of cookies) await session.defaultSession.cookies.set(cookie);
+  },
+  advanceClock(ms: number) {
+    checkState(settings.movableClock, "The application was started without a movable clock.");
+    return advanceClock(ms);
+  },
+  /** Runs the text of a function, which gets the module "electron" and the argument. */
+  evaluate: (source: string, argument: unknown) => runInThisContext(`(${source})`)(electron, argument),
+};
+
+export type Commands = typeof commands;

@@ -1,0 +1,71 @@
+import { type WebContents, webContents } from "../contents/web_contents.ts";
+import { describeDialogs } from "../desktop/dialog.ts";
+import { nativeTheme } from "../desktop/native_theme.ts";
+import { describeNotifications } from "../desktop/notification.ts";
+import { describeDisplays } from "../desktop/screen.ts";
+import { systemRecord } from "../desktop/system.ts";
+import { describeMenu, menus } from "../menus/menu.ts";
+import { describeTray } from "../menus/tray.ts";
+import { settings } from "../settings.ts";
+import { BaseWindow } from "../windows/base_window.ts";
+import { parseColor, toCssColor } from "../windows/color.ts";
+import { layersOf } from "../windows/view.ts";
+import type { ContentsState, ShellState, WindowState } from "./state.ts";
+
+function describeContents(contents: WebContents): ContentsState {
+  return {
+    id: contents.id,
+    targetId: contents.page.targetId,
+    url: contents.getURL(),
+    title: contents.page.title,
+    zoomFactor: contents.getZoomFactor(),
+    devToolsOpened: contents.isDevToolsOpened(),
+  };
+}
+
+function describeWindow(window: BaseWindow): WindowState {
+  const focusedContents = window.focusedContents();
+  return {
+    ...window.traits,
+    id: window.id,
+    parentId: window.getParentWindow()?.id,
+    title: window.getTitle(),
+    bounds: window.getBounds(),
+    backgroundColor: toCssColor(parseColor(window.getBackgroundColor())),
+    visible: window.isVisible(),
+    focused: window.isFocused(),
+    minimized: window.isMinimized(),
+    maximized: window.isMaximized(),
+    fullScreen: window.isFullScreen(),
+    views: layersOf(window.contentView).map(({ contents, bounds, visible }) => ({
+      ...describeContents(contents),
+      bounds,
+      visible,
+      focused: contents === focusedContents,
+    })),
+  };
+}
+
+export function describeShell(): ShellState {
+  const { application, dock, popup } = menus;
+  return {
+    ...systemRecord,
+    platform: settings.platform,
+    darkMode: nativeTheme.shouldUseDarkColors,
+    displays: describeDisplays(),
+    windows: BaseWindow.getAllWindows()
+      .map(describeWindow)
+      .sort((a, b) => Number(a.alwaysOnTop) - Number(b.alwaysOnTop)),
+    contents: webContents.getAllWebContents().map(describeContents),
+    applicationMenu: application && describeMenu(application),
+    dockMenu: dock && describeMenu(dock),
+    popupMenu: popup && {
+      windowId: popup.window?.id,
+      position: popup.position,
+      items: describeMenu(popup.menu),
+    },
+    tray: describeTray(),
+    dialogs: describeDialogs(),
+    notifications: describeNotifications(),
+  };
+}

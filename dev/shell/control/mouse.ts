@@ -1,0 +1,139 @@
+import { ignoreIfGone, type Protocol } from "../chromium/connection.ts";
+import type { Page } from "../contents/page.ts";
+import { describeDialogs } from "../desktop/dialog.ts";
+import { menus } from "../menus/menu.ts";
+import { settings } from "../settings.ts";
+import type { BaseWindow } from "../windows/base_window.ts";
+import { contains } from "../windows/geometry.ts";
+import { type Layer, layersOf } from "../windows/view.ts";
+import { modifierMask } from "./keyboard.ts";
+import type { MouseInput } from "./messages.ts";
+
+const EVENT_TYPES = {
+  move: "mouseMoved",
+  down: "mousePressed",
+  up: "mouseReleased",
+  wheel: "mouseWheel",
+} as const;
+const OUTSIDE = { x: -1, y: -1 };
+
+/** A view, with its place on the screen. */
+interface Surface {
+  readonly page: Page;
+  readonly origin: Electron.Point;
+}
+
+function surfaceOf(window: BaseWindow, { contents, bounds }: Layer): Surface {
+  const { x, y } = window.getBounds();
+  return { page: contents.page, origin: { x: x + bounds.x, y: y + bounds.y } };
+}
+
+/** Where the cursor is, in the pixels of the surface's page. */
+function cursorIn({ page, origin }: Surface): Electron.Point {
+  const { cursor } = settings.system;
+  const { zoomFactor } = page.appearance.look;
+  return { x: (cursor.x - origin.x) / zoomFactor, y: (cursor.y - origin.y) / zoomFactor };
+}
+
+/** The one pointer. It reaches the topmost view under it, or the view in which a held button went down. */
+class Mouse {
+  private hovered?: Page;
+  private pressed?: { surface: Surface; button: MouseInput["button"] };
+  /** A drag that the pressed page has begun. It may end in any page of any window. */
+  private drag?: { data: Protocol.Input.DragData; over?: Page };
+
+  async send(window: BaseWindow, input: MouseInput): Promise<void> {
+    const { x, y } = window.getBounds();
+    settings.system.cursor = { x: Math.round(x + input.x), y: Math.round(y + input.y) };
+    const layer = layersOf(window.contentView).findLast(
+      ({ visible, bounds }) => visible && contains(bounds, input),
+    );
+    const below = layer && surfaceOf(window, layer);
+
+    if (this.drag) await this.continueDrag(this.drag, below, input);
+    else if (this.pressed) await this.dispatch(this.pressed.surface, input);
+    else if (menus.popup) {
+      if (input.type === "down") menus.closePopup();
+    } else if (below && !describeDialogs().some(({ open, windowId }) => open && windowId === window.id)) {
+      if (input.type === "down") {
+        window.focus();
+        await this.press(below, input);
+      }
+      await this.dispatch(below, input);
+    }
+    if (input.type === "up") await this.release();
+  }
+
+  private readonly onDragStart = ({ data }: Protocol.Input.dragInterceptedPayload) => {
+    this.drag = { data };
+  };
+
+  private async press(surface: Surface, { button = "left" }: MouseInput): Promise<void> {
+    this.pressed = { surface, button };
+    surface.page.focus();
+    surface.page.post("Input.setInterceptDrags", { enabled: true });
+    (await surface.page.opened).on("Input.dragIntercepted", this.onDragStart);
+  }
+
+  private async release(): Promise<void> {
+    const page = this.pressed?.surface.page;
+    this.pressed = this.drag = undefined;
+    page?.post("Input.setInterceptDrags", { enabled: false });
+    (await page?.opened)?.off("Input.dragIntercepted", this.onDragStart);
+  }
+
+  private async dispatch(
+    surface: Surface,
+    { type, button = "left", clickCount = 1, deltaX = 0, deltaY = 0, modifiers }: MouseInput,
+  ): Promise<void> {
+    if (this.hovered !== surface.page)
+      this.hovered?.post("Input.dispatchMouseEvent", { type: "mouseMoved", ...OUTSIDE });
+    this.hovered = surface.page;
+    if (surface.page.isCrashed) return;
+    const isButtonEvent = type === "down" || type === "up";
+    await surface.page
+      .send("Input.dispatchMouseEvent", {
+        type: EVENT_TYPES[type],
+        ...cursorIn(surface),
+        modifiers: modifierMask(modifiers),
+        button: isButtonEvent ? button : (this.pressed?.button ?? "none"),
+        ...(isButtonEvent && { clickCount }),
+        ...(type === "wheel" && { deltaX, deltaY }),
+      })
+      .catch(ignoreIfGone);
+  }
+
+  private async continueDrag(
+    drag: NonNullable<Mouse["drag"]>,
+    below: Surface | undefined,
+    input: MouseInput,
+  ): Promise<void> {
+    const send = (
+      page: Page | undefined,
+      type: Protocol.Input.dispatchDragEventParameters["type"],
+      point: Electron.Point,
+    ) =>
+      page
+        ?.send("Input.dispatchDragEvent", {
+          type,
+          ...point,
+          data: drag.data,
+          modifiers: modifierMask(input.modifiers),
+        })
+        .catch(ignoreIfGone);
+    const point = below ? cursorIn(below) : OUTSIDE;
+    if (drag.over !== below?.page) {
+      await send(drag.over, "dragOver", OUTSIDE);
+      await send(below?.page, "dragEnter", point);
+      drag.over = below?.page;
+    }
+    await send(below?.page, "dragOver", point);
+    if (input.type !== "up") return;
+    await send(below?.page, "drop", point);
+    // The page that began the drag must hear that it has ended elsewhere.
+    const source = this.pressed?.surface;
+    if (source && source.page !== below?.page) await send(source.page, "dragCancel", cursorIn(source));
+  }
+}
+
+export const mouse = new Mouse();

@@ -1,0 +1,128 @@
+import { checkArgument, checkExists } from "#base/preconditions.ts";
+import { checkReady } from "../app/life_cycle.ts";
+import { reportChange } from "../control/channel.ts";
+import type { DialogAnswer } from "../control/launch_settings.ts";
+import type { DialogState } from "../control/state.ts";
+import { settings } from "../settings.ts";
+
+interface Parent {
+  readonly id: number;
+}
+type Options = Partial<Electron.MessageBoxOptions & Electron.SaveDialogOptions>;
+type Arguments = [options: Options] | [parent: Parent | undefined, options: Options];
+
+const dialogs: { state: DialogState; resolve?: (answer: DialogAnswer) => void }[] = [];
+const scripted = [...settings.dialogAnswers];
+
+function fits(state: DialogState, answer: DialogAnswer): boolean {
+  return "button" in answer ? state.buttons.includes(answer.button) : state.kind !== "message";
+}
+
+function open(
+  kind: DialogState["kind"],
+  args: Arguments,
+  resolve?: (answer: DialogAnswer) => void,
+): DialogState {
+  checkReady("The dialog module");
+  const [parent, options] = args.length === 1 ? [undefined, args[0]] : args;
+  const { title = "", message = "", detail = "", defaultId = 0, defaultPath, filters = [] } = options;
+  const buttons = kind !== "message" ? [] : options.buttons?.length ? options.buttons : ["OK"];
+  const cancelId =
+    options.cancelId ??
+    Math.max(
+      buttons.findIndex((label) => /^(cancel|no)$/i.test(label)),
+      0,
+    );
+  const state = {
+    id: dialogs.length,
+    kind,
+    windowId: parent?.id,
+    open: resolve !== undefined,
+    title,
+    message,
+    detail,
+    buttons,
+    defaultId,
+    cancelId,
+    defaultPath,
+    filters,
+  };
+  dialogs.push({ state, resolve });
+  reportChange();
+  return state;
+}
+
+function takeScriptedAnswer(state: DialogState): DialogAnswer | undefined {
+  const index = scripted.findIndex((answer) => fits(state, answer));
+  return index < 0 ? undefined : scripted.splice(index, 1)[0];
+}
+
+/** Stays open until it is answered. */
+async function ask(kind: DialogState["kind"], args: Arguments) {
+  const { promise, resolve } = Promise.withResolvers<DialogAnswer>();
+  const state = open(kind, args, resolve);
+  const answer = takeScriptedAnswer(state);
+  if (answer) setImmediate(answerDialog, state.id, answer);
+  return read(state, await promise);
+}
+
+/** Nobody can answer while the process is blocked, so without a scripted answer it is cancelled. */
+function askBlocking(kind: DialogState["kind"], args: Arguments) {
+  const state = open(kind, args);
+  return read(state, takeScriptedAnswer(state));
+}
+
+function read({ buttons, cancelId }: DialogState, answer: DialogAnswer | undefined) {
+  return {
+    response: answer && "button" in answer ? buttons.indexOf(answer.button) : cancelId,
+    path: (answer && "path" in answer && answer.path) || "",
+  };
+}
+
+export const dialog = {
+  async showMessageBox(...args: Arguments): Promise<Electron.MessageBoxReturnValue> {
+    return { response: (await ask("message", args)).response, checkboxChecked: false };
+  },
+  async showSaveDialog(...args: Arguments): Promise<Electron.SaveDialogReturnValue> {
+    const { path } = await ask("save", args);
+    return { canceled: !path, filePath: path };
+  },
+  async showOpenDialog(...args: Arguments): Promise<Electron.OpenDialogReturnValue> {
+    const { path } = await ask("open", args);
+    return { canceled: !path, filePaths: path ? [path] : [] };
+  },
+  showMessageBoxSync: (...args: Arguments) => askBlocking("message", args).response,
+  showSaveDialogSync: (...args: Arguments) => askBlocking("save", args).path,
+  showErrorBox(message: string, detail: string): void {
+    askBlocking("message", [{ message, detail }]);
+  },
+};
+
+export const describeDialogs = () => dialogs.map(({ state }) => state);
+
+export function scriptDialogAnswer(answer: DialogAnswer): void {
+  scripted.push(answer);
+}
+
+export function answerDialog(id: number, answer: DialogAnswer): void {
+  const entry = checkExists(dialogs[id], "There is no dialog {}.", id);
+  checkArgument(
+    fits(entry.state, answer),
+    "{} does not answer {}",
+    JSON.stringify(answer),
+    JSON.stringify(entry.state),
+  );
+  entry.state = { ...entry.state, open: false };
+  entry.resolve?.(answer);
+  reportChange();
+}
+
+/** A window takes its dialogs with it. */
+export function cancelDialogsOf(windowId: number): void {
+  for (const { id, open, buttons, cancelId } of describeDialogs().filter(
+    (state) => state.windowId === windowId,
+  )) {
+    const button = buttons[cancelId];
+    if (open) answerDialog(id, button === undefined ? { path: null } : { button });
+  }
+}

@@ -1,0 +1,55 @@
+import { checkArgument } from "#base/preconditions.ts";
+import { reportChange } from "../control/channel.ts";
+import type { SystemRecord } from "../control/state.ts";
+import { isMac, settings } from "../settings.ts";
+
+export const systemRecord: SystemRecord = {
+  badgeCount: 0,
+  openedExternally: [],
+  openedPaths: [],
+  shownInFolder: [],
+  clipboardText: "",
+  protocolClients: [],
+  appUserModelId: undefined,
+  hardwareAcceleration: true,
+  switches: {},
+};
+
+export function record(change: Partial<SystemRecord>): void {
+  Object.assign(systemRecord, change);
+  reportChange();
+}
+
+export const shell = {
+  async openExternal(url) {
+    checkArgument(URL.canParse(url), "Invalid URL");
+    record({ openedExternally: [...systemRecord.openedExternally, url] });
+  },
+  async openPath(path) {
+    record({ openedPaths: [...systemRecord.openedPaths, path] });
+    return "";
+  },
+  showItemInFolder: (path) => record({ shownInFolder: [...systemRecord.shownInFolder, path] }),
+  beep() {},
+} satisfies Partial<Electron.Shell>;
+
+export const clipboard = {
+  readText: async () => systemRecord.clipboardText,
+  writeText: async (clipboardText) => record({ clipboardText }),
+  clear: () => record({ clipboardText: "" }),
+} satisfies Partial<Electron.Clipboard>;
+
+const macPreferences = {
+  async askForMediaAccess(device) {
+    const { mediaAccess, grantsMediaAccess } = settings.system;
+    if (mediaAccess[device] === "not-determined")
+      mediaAccess[device] = grantsMediaAccess ? "granted" : "denied";
+    return mediaAccess[device] === "granted";
+  },
+} satisfies Partial<Electron.SystemPreferences>;
+
+export const systemPreferences = {
+  getMediaAccessStatus: (device) =>
+    device === "screen" && !isMac ? "granted" : settings.system.mediaAccess[device],
+  ...(isMac && macPreferences),
+} satisfies Partial<Electron.SystemPreferences>;

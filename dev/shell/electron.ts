@@ -1,0 +1,21 @@
+// What `import … from "electron"` gives in the stand-in build.
+export { app } from "./app/app.ts";
+export { autoUpdater, crashReporter, powerMonitor } from "./app/services.ts";
+export { ipcMain } from "./contents/ipc.ts";
+export { webContents } from "./contents/web_contents.ts";
+export { desktopCapturer } from "./desktop/desktop_capturer.ts";
+export { dialog } from "./desktop/dialog.ts";
+export { nativeTheme } from "./desktop/native_theme.ts";
+export { Notification } from "./desktop/notification.ts";
+export { safeStorage } from "./desktop/safe_storage.ts";
+export { screen } from "./desktop/screen.ts";
+export { clipboard, shell, systemPreferences } from "./desktop/system.ts";
+export { nativeImage } from "./images/native_image.ts";
+export { Menu, MenuItem } from "./menus/menu.ts";
+export { Tray } from "./menus/tray.ts";
+export { net } from "./net/net.ts";
+export { protocol } from "./session/protocol.ts";
+export { session } from "./session/session.ts";
+export { BaseWindow } from "./windows/base_window.ts";
+export { BrowserWindow } from "./windows/browser_window.ts";
+export { View, WebContentsView } from "./windows/view.ts";

@@ -1,0 +1,57 @@
+import { isObject } from "#base/guards.ts";
+
+const NUMBERS: Record<string, number> = {
+  ERR_FAILED: -2,
+  ERR_ABORTED: -3,
+  ERR_FILE_NOT_FOUND: -6,
+  ERR_TIMED_OUT: -7,
+  ERR_ACCESS_DENIED: -10,
+  ERR_BLOCKED_BY_CLIENT: -20,
+  ERR_NETWORK_CHANGED: -21,
+  ERR_BLOCKED_BY_RESPONSE: -27,
+  ERR_CONNECTION_CLOSED: -100,
+  ERR_CONNECTION_RESET: -101,
+  ERR_CONNECTION_REFUSED: -102,
+  ERR_CONNECTION_ABORTED: -103,
+  ERR_CONNECTION_FAILED: -104,
+  ERR_NAME_NOT_RESOLVED: -105,
+  ERR_INTERNET_DISCONNECTED: -106,
+  ERR_SSL_PROTOCOL_ERROR: -107,
+  ERR_ADDRESS_UNREACHABLE: -109,
+  ERR_SOCKET_NOT_CONNECTED: -112,
+  ERR_CONNECTION_TIMED_OUT: -118,
+  ERR_CERT_COMMON_NAME_INVALID: -200,
+  ERR_CERT_DATE_INVALID: -201,
+  ERR_CERT_AUTHORITY_INVALID: -202,
+  ERR_INVALID_URL: -300,
+  ERR_UNKNOWN_URL_SCHEME: -302,
+  ERR_TOO_MANY_REDIRECTS: -310,
+  ERR_UNSAFE_REDIRECT: -311,
+  ERR_UNSAFE_PORT: -312,
+  ERR_INVALID_RESPONSE: -320,
+  ERR_EMPTY_RESPONSE: -324,
+  ERR_HTTP2_PROTOCOL_ERROR: -337,
+  ERR_INVALID_AUTH_CREDENTIALS: -338,
+  ERR_HTTP2_PING_FAILED: -352,
+  ERR_TOO_MANY_RETRIES: -375,
+};
+
+const NAMES_BY_NODE_CODE: Record<string, string> = {
+  CERT_UNTRUSTED: "ERR_CERT_AUTHORITY_INVALID",
+  ECONNREFUSED: "ERR_CONNECTION_REFUSED",
+  ECONNRESET: "ERR_CONNECTION_RESET",
+  ENETDOWN: "ERR_INTERNET_DISCONNECTED",
+  ENOENT: "ERR_FILE_NOT_FOUND",
+  ENOTFOUND: "ERR_NAME_NOT_RESOLVED",
+  EPIPE: "ERR_CONNECTION_CLOSED",
+  ETIMEDOUT: "ERR_CONNECTION_TIMED_OUT",
+};
+
+/** The number of an error of Chromium's network stack, which the debugging protocol gives by name only. */
+export const netErrorNumber = (name: string): number => NUMBERS[name] ?? -2;
+
+/** An error of Node's sockets, as Chromium's network stack would report it. */
+export function toNetError(cause: unknown): Error {
+  const name = isObject(cause) && NAMES_BY_NODE_CODE[String(cause.code)];
+  return new Error(`net::${name || "ERR_FAILED"}`, { cause });
+}

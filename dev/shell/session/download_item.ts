@@ -1,0 +1,115 @@
+import { EventEmitter } from "node:events";
+import { copyFile, mkdir } from "node:fs/promises";
+import { dirname, join } from "node:path";
+import { foldersOf } from "../control/folders.ts";
+import { dialog } from "../desktop/dialog.ts";
+import { fire } from "../emitter.ts";
+import { settings } from "../settings.ts";
+
+type State = ReturnType<Electron.DownloadItem["getState"]>;
+
+export interface DownloadDescription {
+  readonly urlChain: string[];
+  readonly filename: string;
+  readonly mimeType: string;
+  /** Stops the transfer. */
+  abort(): void;
+}
+
+/** A download goes to a staging file, and from there to its place once both the file and the place are there. */
+export class DownloadItem
+  extends EventEmitter
+  implements
+    Pick<
+      Electron.DownloadItem,
+      "cancel" | "getState" | "getURL" | "getFilename" | "setSavePath" | "setSaveDialogOptions"
+    >
+{
+  savePath = "";
+  readonly #description: DownloadDescription;
+  #dialogOptions: Electron.SaveDialogOptions = {};
+  #state: State = "progressing";
+  #bytes = { received: 0, total: 0 };
+
+  constructor(description: DownloadDescription) {
+    super();
+    this.#description = description;
+  }
+
+  getURL(): string {
+    return this.#description.urlChain.at(-1) ?? "";
+  }
+  getURLChain(): string[] {
+    return [...this.#description.urlChain];
+  }
+  getFilename(): string {
+    return this.#description.filename;
+  }
+  getMimeType(): string {
+    return this.#description.mimeType;
+  }
+  getState(): State {
+    return this.#state;
+  }
+  getReceivedBytes(): number {
+    return this.#bytes.received;
+  }
+  getTotalBytes(): number {
+    return this.#bytes.total;
+  }
+  getSavePath(): string {
+    return this.savePath;
+  }
+  setSavePath(path: string): void {
+    this.savePath = path;
+  }
+  getSaveDialogOptions(): Electron.SaveDialogOptions {
+    return { ...this.#dialogOptions };
+  }
+  setSaveDialogOptions(options: Electron.SaveDialogOptions): void {
+    this.#dialogOptions = options;
+  }
+  cancel(): void {
+    this.#end("cancelled");
+  }
+
+  reportProgress(received: number, total: number): void {
+    this.#bytes = { received, total };
+    if (this.#state === "progressing") fire(this, "updated", this.#state);
+  }
+
+  /** `stagedFile` gives the path of the whole file, or nothing when the transfer failed. */
+  async run(
+    session: EventEmitter,
+    contents: object,
+    window: { id: number } | undefined,
+    stagedFile: Promise<string | undefined>,
+  ): Promise<void> {
+    if (!fire(session, "will-download", this, contents)) return this.cancel();
+    // A path counts only when it is set before the application's turn has ended.
+    await new Promise(setImmediate);
+    if (this.#state !== "progressing") return;
+    if (!this.savePath) {
+      const defaultPath = join(foldersOf(settings.home).downloads, this.getFilename());
+      this.savePath = (await dialog.showSaveDialog(window, { defaultPath, ...this.#dialogOptions })).filePath;
+    }
+    const target = this.savePath;
+    if (!target) return this.cancel();
+    const source = await stagedFile;
+    if (!source || this.#state !== "progressing") return this.#end("interrupted");
+    const saved = mkdir(dirname(target), { recursive: true }).then(() => copyFile(source, target));
+    this.#end(
+      await saved.then(
+        () => "completed" as const,
+        () => "interrupted" as const,
+      ),
+    );
+  }
+
+  #end(state: State): void {
+    if (this.#state !== "progressing") return;
+    this.#state = state;
+    if (state !== "completed") this.#description.abort();
+    fire(this, "done", state);
+  }
+}

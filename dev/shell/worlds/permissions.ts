@@ -1,0 +1,51 @@
+// The browser allows everything, so the application's handlers are asked from here.
+import { ask } from "./link.ts";
+
+const denied = () => new DOMException("Permission denied", "NotAllowedError");
+
+async function isGranted(permission: string, details = {}): Promise<boolean> {
+  return (await ask({ kind: "permission", permission, url: location.href, details })) === true;
+}
+
+/** Makes a method that gives a promise ask for a permission first. */
+function guard(owner: object | undefined, method: string, permission: string): void {
+  const original = owner && Reflect.get(owner, method);
+  if (!original) return;
+  Reflect.set(owner, method, async function (this: unknown, ...args: unknown[]) {
+    if (!(await isGranted(permission))) throw denied();
+    return Reflect.apply(original, this, args);
+  });
+}
+
+function guardMedia(devices: MediaDevices): void {
+  const getUserMedia = devices.getUserMedia.bind(devices);
+  // There is no screen to capture: the browser's test camera plays it.
+  const SCREEN = { width: 1280, height: 720 };
+  const isDesktop = (track: unknown) =>
+    JSON.stringify(track ?? null).includes('"chromeMediaSource":"desktop"');
+
+  devices.getUserMedia = async (constraints = {}) => {
+    const { audio, video } = constraints;
+    const mediaTypes = [audio && "audio", video && "video"].filter(Boolean);
+    if (!(await isGranted("media", { mediaTypes, securityOrigin: location.origin }))) throw denied();
+    return getUserMedia({ audio: isDesktop(audio) || audio, video: isDesktop(video) ? SCREEN : video });
+  };
+  devices.getDisplayMedia = async (options = {}) => {
+    const audio = Boolean(options.audio);
+    if (!(await isGranted("media", { mediaTypes: [], securityOrigin: location.origin }))) throw denied();
+    if (!(await ask({ kind: "display-media", url: location.href, audio }))) throw denied();
+    return getUserMedia({ video: SCREEN });
+  };
+}
+
+export function guardPermissions(): void {
+  if (navigator.mediaDevices) guardMedia(navigator.mediaDevices);
+  guard(navigator.clipboard, "read", "clipboard-read");
+  guard(navigator.clipboard, "readText", "clipboard-read");
+  guard(navigator.clipboard, "write", "clipboard-sanitized-write");
+  guard(navigator.clipboard, "writeText", "clipboard-sanitized-write");
+  guard(navigator.wakeLock, "request", "screen-wake-lock");
+  guard(Navigator.prototype, "requestMIDIAccess", "midi");
+  guard(Element.prototype, "requestFullscreen", "fullscreen");
+  Notification.requestPermission = async () => ((await isGranted("notifications")) ? "granted" : "denied");
+}

@@ -1,0 +1,179 @@
+import { html } from "#dev/service/http/reply.ts";
+import { expect } from "#e2e/fixtures.ts";
+import { forget, heard, openPage, SITE, test } from "./fixture_app/driver.ts";
+
+declare const fixture: { connect(token: string): void; requireModule(id: string): void };
+
+test("a page reaches the main process through the preload, and neither its world nor Node", async ({
+  app,
+}) => {
+  const page = await openPage(app);
+  expect(
+    await page.evaluate(() =>
+      ["preloadSecret", "require", "process", "module"].filter((name) => name in window),
+    ),
+  ).toEqual([]);
+  await expect(page.evaluate(() => fixture.requireModule("node:fs"))).rejects.toThrow("module not found");
+
+  const sent = {
+    text: "é",
+    nothing: undefined,
+    bytes: new Uint8Array([0, 255]),
+    list: [Number.NaN, new Date(5)],
+  };
+  const echoed = await page.evaluate(async (message) => {
+    fixture.connect("token");
+    const {
+      ports: [port],
+    } = await new Promise<MessageEvent>((resolve) => addEventListener("message", resolve));
+    port?.postMessage(message);
+    return new Promise(
+      (resolve) => port && Object.assign(port, { onmessage: ({ data }: MessageEvent) => resolve(data) }),
+    );
+  }, sent);
+  expect(echoed).toStrictEqual(sent);
+});
+
+test("navigations are announced, and those of the page can be refused", async ({ app, service }) => {
+  service.route("/first", () =>
+    html(`<title>First</title><link rel=icon href=/a.svg><a href=/second>go</a>`),
+  );
+  const page = await openPage(app, `${SITE}/first`);
+  expect(await forget(app)).toEqual([
+    `did-start-navigation ${SITE}/first false true`,
+    `did-navigate ${SITE}/first 200 `,
+    "page-title-updated First true",
+    `page-favicon-updated ${SITE}/a.svg`,
+  ]);
+
+  await app.evaluate(() => void fixtureApp.contents.once("will-navigate", (event) => event.preventDefault()));
+  await page.evaluate(() => location.assign("/refused"));
+  await expect.poll(heard(app, "will-navigate")).toHaveLength(1);
+  await page.getByRole("link").click();
+  await page.waitForURL("**/second");
+  await page.evaluate(() => history.pushState(null, "", "/third"));
+  await page.evaluate(() => location.assign("mailto:a@b.example"));
+  await expect
+    .poll(heard(app, "will-navigate"))
+    .toEqual([
+      `will-navigate ${SITE}/refused false true`,
+      `will-navigate ${SITE}/second false true`,
+      "will-navigate mailto:a@b.example false true",
+    ]);
+  expect(service.requests("/refused")).toEqual([]);
+  expect(
+    await app.evaluate(() => fixtureApp.contents.navigationHistory.getAllEntries().map(({ url }) => url)),
+  ).toEqual(["first", "second", "third"].map((path) => `${SITE}/${path}`));
+});
+
+test("a failed, replaced or abandoned load rejects with its network code", async ({ app, service }) => {
+  await openPage(app);
+  const load = (url: string) =>
+    app.evaluate((_, url) => fixtureApp.contents.loadURL(url).then(() => "loaded", String), url);
+  expect(await load("https://nowhere.test/")).toBe(
+    "Error: ERR_NAME_NOT_RESOLVED (-105) loading 'https://nowhere.test/'",
+  );
+  expect(await load("file:///missing.html")).toContain("ERR_FILE_NOT_FOUND (-6)");
+  service.setOutage(true);
+  expect(await load(`${SITE}/down`)).toMatch(/ERR_CONNECTION_\w+ \(-10\d\)/);
+  service.setOutage(false);
+  expect(await heard(app, "did-fail-load")()).toHaveLength(3);
+
+  service.hold("/slow");
+  const replaced = load(`${SITE}/slow`);
+  expect(await load(`${SITE}/quick`)).toBe("loaded");
+  expect(await replaced).toContain("ERR_ABORTED (-3)");
+  const abandoned = load(`${SITE}/slow`);
+  await app.evaluate(() => fixtureApp.contents.close());
+  expect(await abandoned).toContain("ERR_FAILED (-2)");
+});
+
+test("a page can object to being left, and be overruled", async ({ app }) => {
+  const page = await openPage(app);
+  await page.evaluate(() => addEventListener("beforeunload", (event) => event.preventDefault()));
+  await (await app.window()).click({ x: 5, y: 5 });
+  await forget(app);
+
+  await app.evaluate(() => fixtureApp.contents.executeJavaScript("location.href = '/away'"));
+  await app.evaluate(() => fixtureApp.contents.close({ waitForBeforeUnload: true }));
+  await expect.poll(heard(app)).toEqual(["will-prevent-unload", "will-prevent-unload"]);
+  await app.evaluate(() => {
+    fixtureApp.contents.once("will-prevent-unload", (event) => event.preventDefault());
+    fixtureApp.contents.close({ waitForBeforeUnload: true });
+  });
+  await expect.poll(heard(app)).toContain("destroyed");
+});
+
+test("a crash is reported, and a new load revives the page", async ({ app }) => {
+  await openPage(app);
+  await app.crashPage(SITE);
+  await expect.poll(heard(app)).toContain("render-process-gone");
+  const title = await app.evaluate(async (_, url) => {
+    await fixtureApp.contents.loadURL(url);
+    return fixtureApp.contents.executeJavaScript("typeof fixture + innerWidth");
+  }, `${SITE}/again`);
+  expect(title).toBe("object600");
+});
+
+test("new windows need the application's leave", async ({ app, service }) => {
+  service.route("/links", () => html(`<a href=/linked target=_blank>go</a>`));
+  const page = await openPage(app, `${SITE}/links`);
+  await app.evaluate(() =>
+    fixtureApp.contents.setWindowOpenHandler(({ url, frameName, disposition }) => {
+      fixtureApp.note("open", url, disposition);
+      return frameName === "pass"
+        ? { action: "allow", overrideBrowserWindowOptions: { height: 250 } }
+        : { action: "deny" };
+    }),
+  );
+  expect(await page.evaluate(() => open("/denied"))).toBeNull();
+  await page.getByRole("link").click();
+  await expect.poll(heard(app, "open")).toHaveLength(2);
+  await page.evaluate(() => void open("/allowed", "pass", "width=300"));
+
+  const popup = await app.page("/allowed");
+  expect(await popup.evaluate(() => [opener.location.pathname, innerWidth, innerHeight])).toEqual([
+    "/links",
+    300,
+    250,
+  ]);
+  expect(await heard(app, "open")()).toEqual([
+    `open ${SITE}/denied foreground-tab`,
+    `open ${SITE}/linked foreground-tab`,
+    `open ${SITE}/allowed new-window`,
+  ]);
+  expect(service.requests("/linked")).toEqual([]);
+  await page.evaluate(() => open("", "pass")?.close());
+  await app.waitFor(({ windows }) => windows.length === 1);
+});
+
+test("permissions and screen capture go through the session's handlers", async ({ app }) => {
+  const page = await openPage(app);
+  const capture = (method: "getUserMedia" | "getDisplayMedia") =>
+    page.evaluate(
+      (method) =>
+        navigator.mediaDevices[method]({ video: true }).then(
+          ({ active }) => active,
+          ({ name }) => name,
+        ),
+      method,
+    );
+  expect(await capture("getUserMedia")).toBe(true);
+  expect(await capture("getDisplayMedia")).toBe("NotAllowedError");
+  await app.evaluate(({ session, desktopCapturer }) =>
+    session.defaultSession.setDisplayMediaRequestHandler(async (_request, answer) => {
+      answer({ video: (await desktopCapturer.getSources({ types: ["screen"] }))[0] });
+    }),
+  );
+  expect(await capture("getDisplayMedia")).toBe(true);
+
+  await page.evaluate(() => document.body.requestFullscreen());
+  await app.waitFor(({ windows }) => windows[0]?.fullScreen);
+  await page.evaluate(() => document.exitFullscreen());
+  await expect.poll(heard(app)).toContain("leave-html-full-screen");
+
+  await app.evaluate(({ session }) =>
+    session.defaultSession.setPermissionRequestHandler((_page, name, answer) => answer(name !== "media")),
+  );
+  expect(await capture("getUserMedia")).toBe("NotAllowedError");
+});

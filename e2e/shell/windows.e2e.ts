@@ -1,0 +1,176 @@
+import sharp from "sharp";
+import { html } from "#dev/service/http/reply.ts";
+import { expect } from "#e2e/fixtures.ts";
+import { heard, openPage, SITE, test } from "./fixture_app/driver.ts";
+
+async function colorAt(png: Buffer, left: number, top: number): Promise<string> {
+  return (
+    await sharp(png).extract({ left, top, width: 1, height: 1 }).removeAlpha().raw().toBuffer()
+  ).toString("hex");
+}
+
+test("stacked views both show, and a click reaches only the upper one", async ({ app, service }) => {
+  const page = (style: string) => () =>
+    html(
+      `<body style="margin:0" onclick="document.title += event.x + ',' + event.y + ';'"><div style="height:100vh;${style}">`,
+    );
+  service.route("/lower", page("background:#f00"));
+  service.route("/upper", page("background:linear-gradient(#00f 50%, #0000 50%)"));
+  const lower = await openPage(app, `${SITE}/lower`);
+  await app.evaluate((_, url) => {
+    const view = fixtureApp.addView(fixtureApp.window, { x: 100, y: 100, width: 200, height: 200 });
+    view.setBackgroundColor("#00000000");
+    view.webContents.setZoomFactor(2);
+    return view.webContents.loadURL(url);
+  }, `${SITE}/upper`);
+  const window = await app.window();
+  const upper = await window.page();
+
+  const picture = await window.screenshot();
+  expect(await colorAt(picture, 50, 50)).toBe("ff0000");
+  expect(await colorAt(picture, 290, 190)).toBe("0000ff");
+  expect(await colorAt(picture, 150, 250), "seen through the upper view").toBe("ff0000");
+
+  await window.click({ x: 150, y: 260 });
+  await window.click({ x: 20, y: 30 });
+  await app.evaluate(() => fixtureApp.window.contentView.addChildView(fixtureApp.view));
+  await window.click({ x: 150, y: 150 });
+  await expect(upper).toHaveTitle("25,80;");
+  await expect(lower).toHaveTitle("20,30;150,150;");
+
+  await upper.screenshot();
+  expect(await upper.evaluate(() => [innerWidth, innerHeight]), "after Playwright's own screenshot").toEqual([
+    100, 100,
+  ]);
+  const thumbnail = await app.evaluate(async () =>
+    (await fixtureApp.contents.capturePage()).resize({ width: 60 }).toPNG(),
+  );
+  expect(await sharp(thumbnail).metadata()).toMatchObject({ width: 60, height: 40 });
+  expect(await colorAt(thumbnail, 59, 39)).toBe("ff0000");
+});
+
+test("is as strict as the platform", async ({ app }) => {
+  const outcomes = await app.evaluate(async ({ protocol, BaseWindow }) => {
+    const { window, view, contents } = fixtureApp.open();
+    const attempt = (action: () => unknown) => Promise.try(action).then(() => "allowed", String);
+    return {
+      fraction: await attempt(() => view.setBounds({ x: 0.5, y: 0, width: 1, height: 1 })),
+      fractionalWindow: await attempt(() => new BaseWindow({ x: 0.5, y: 0 })),
+      lateScheme: await attempt(() => protocol.registerSchemesAsPrivileged([])),
+      closedWindow: await attempt(() => [window.destroy(), window.getBounds()]),
+      pageOfClosedWindow: await attempt(() => contents.loadURL("about:blank")),
+      closedPage: await attempt(async () => {
+        contents.close();
+        await new Promise<void>((resolve) => contents.once("destroyed", resolve));
+        contents.getURL();
+      }),
+    };
+  });
+  expect(outcomes).toEqual({
+    fraction: expect.stringContaining("conversion failure"),
+    fractionalWindow: expect.stringContaining("conversion failure"),
+    lateScheme: expect.stringContaining("before app is ready"),
+    closedWindow: "TypeError: Object has been destroyed",
+    pageOfClosedWindow: "allowed",
+    closedPage: "TypeError: Object has been destroyed",
+  });
+  await expect.poll(heard(app)).toContain("window-all-closed");
+});
+
+test("a key goes to the listener, then the page, then the menu", async ({ app, service }) => {
+  service.route("/keys", () =>
+    html(`<input autofocus onkeydown="event.key === 'k' && event.preventDefault()">`),
+  );
+  const page = await openPage(app, `${SITE}/keys`);
+  await app.evaluate(({ Menu }) => {
+    const item = (key: string) => ({
+      label: key,
+      accelerator: `CmdOrCtrl+${key}`,
+      click: () => fixtureApp.note("menu", key),
+    });
+    Menu.setApplicationMenu(
+      Menu.buildFromTemplate([
+        { label: "&File", submenu: ["J", "K", "L", "M"].map(item) },
+        { role: "editMenu" },
+      ]),
+    );
+    fixtureApp.contents.on("before-input-event", (event, { key }) => key === "j" && event.preventDefault());
+  });
+  await expect(page.getByRole("textbox")).toBeFocused();
+
+  for (const keys of [
+    "a",
+    "Shift+B",
+    "Command+A",
+    "c",
+    "Command+J",
+    "Command+K",
+    "Command+L",
+    "Control+W",
+    "Control+R",
+    "d",
+  ])
+    await app.press(keys);
+  await app.chooseMenuItem("application", "File", "M");
+  await expect(page.getByRole("textbox")).toHaveValue("cd");
+  await expect.poll(heard(app, "menu")).toEqual(["menu L", "menu M"]);
+});
+
+test("a drag carries its data from one window to another", async ({ app, service }) => {
+  service.route("/drag", () =>
+    html(`<div draggable="true" style="height:300px" ondragstart="event.dataTransfer.setData('x/tab', 'seven')"
+      ondragend="document.title = 'ended'" ondragover="event.preventDefault()" ondrop="document.title = event.dataTransfer.getData('x/tab')">`),
+  );
+  const source = await openPage(app, `${SITE}/drag?source`);
+  const target = await openPage(app, `${SITE}/drag?target`);
+  await (await app.window("source")).drag({ x: 50, y: 50 }, { x: 80, y: 80 }, await app.window("target"));
+  await expect(target).toHaveTitle("seven");
+  await expect(source).toHaveTitle("ended");
+});
+
+test("dialogs, context menus and notifications can be read and answered", async ({ app, service }) => {
+  const options = { message: "Leave?", buttons: ["Leave", "Cancel"] };
+  const askBlocking = () =>
+    app.evaluate(({ dialog }, options) => dialog.showMessageBoxSync(options), options);
+  expect(await askBlocking()).toBe(1);
+  await app.scriptDialogAnswer({ button: "Leave" });
+  expect(await askBlocking()).toBe(0);
+
+  const saved = app.evaluate(({ dialog }) => dialog.showSaveDialog({ defaultPath: "a.png" }));
+  expect(await app.answerDialog({ path: "/b.png" })).toMatchObject({ kind: "save", defaultPath: "a.png" });
+  expect(await saved).toEqual({ canceled: false, filePath: "/b.png" });
+
+  service.route("/field", () => html("<textarea rows=9></textarea>"));
+  await openPage(app, `${SITE}/field`);
+  await app.evaluate(({ Menu, Notification }) => {
+    const notify = () =>
+      new Notification({ title: "Hello" }).on("click", () => fixtureApp.note("clicked")).show();
+    fixtureApp.contents.on("context-menu", (_event, { isEditable }) => {
+      Menu.buildFromTemplate([{ label: `Editable: ${isEditable}`, click: notify }]).popup();
+    });
+  });
+  await (await app.window()).click({ x: 30, y: 30 }, { button: "right" });
+  await app.chooseMenuItem("popup", "Editable: true");
+  const { notifications, popupMenu } = await app.state();
+  expect({ notifications, popupMenu }).toMatchObject({
+    notifications: [{ id: 0, title: "Hello" }],
+    popupMenu: undefined,
+  });
+  await app.call("answerNotification", 0, "click");
+  await expect.poll(heard(app)).toContain("clicked");
+});
+
+test("a screencast follows the page and its colour scheme", async ({ app, service }) => {
+  service.route("/theme", () =>
+    html("<style>html { color-scheme: light dark; background: light-dark(#fff, #123) }</style>"),
+  );
+  await openPage(app, `${SITE}/theme`);
+  let frame: Buffer | undefined;
+  app.on("frame", (_id, png) => {
+    frame = png;
+  });
+  await app.call("setScreencast", [1]);
+  await expect.poll(() => frame && colorAt(frame, 599, 399)).toBe("ffffff");
+  await app.setSystem({ darkMode: true });
+  await expect.poll(() => frame && colorAt(frame, 599, 399)).toBe("112233");
+});
