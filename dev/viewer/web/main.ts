@@ -1,0 +1,39 @@
+import type { Act, Scene, Update } from "../protocol.ts";
+import { Cards } from "./cards.ts";
+import { Desktop } from "./desktop.ts";
+import { Dialogs } from "./dialogs.ts";
+import { Menus } from "./menus.ts";
+import { TopBar } from "./top_bar.ts";
+
+const socket = new WebSocket("socket");
+socket.binaryType = "arraybuffer";
+const act: Act = (name, ...args) => socket.send(JSON.stringify({ name, args }));
+
+const menus = new Menus(act);
+const desktop = new Desktop(act);
+const topBar = new TopBar(act, menus);
+const dialogs = new Dialogs(act);
+const cards = new Cards(act);
+document.body.append(topBar.element, desktop.element, cards.element, menus.element);
+
+function show(scene: Scene): void {
+  const { shell } = scene;
+  if (shell) document.documentElement.style.colorScheme = shell.darkMode ? "dark" : "light";
+  topBar.update(scene);
+  desktop.update(shell);
+  menus.updatePopup(shell, ({ windowId, position }) => desktop.toPagePoint(windowId, position));
+  dialogs.update(scene);
+  cards.updateNotifications(shell?.notifications ?? []);
+}
+
+socket.onmessage = async ({ data }) => {
+  if (data instanceof ArrayBuffer) return desktop.draw(new DataView(data).getUint32(0), new Blob([data.slice(4)]));
+  const update: Update = JSON.parse(data);
+  if (update.type === "scene") show(update.scene);
+  else if (update.type === "browser-page") cards.showBrowserPage(update.page);
+  else cards.showMessage(update.text);
+};
+socket.onclose = () => {
+  show({ shell: undefined, isServiceDown: false, downloadsFolder: "" });
+  topBar.element.inert = true;
+};

@@ -1,0 +1,69 @@
+// Builds the application and opens it against the local service.
+import { spawnSync } from "node:child_process";
+import { join, resolve } from "node:path";
+import { setTimeout } from "node:timers/promises";
+import { parseArgs } from "node:util";
+import { startService } from "#dev/service/service.ts";
+import { OUT } from "./build/common.ts";
+import { runInElectron } from "./start/electron.ts";
+import { runInStandIn } from "./start/stand_in.ts";
+
+const USAGE = `npm start -- [options] [-- arguments for the application]
+  --stand-in      use the stand-in shell on macOS and Windows too
+  --windows       the stand-in presents Windows instead of macOS
+  --channel=NAME  the distribution channel that the stand-in presents (default: web)
+  --home=FOLDER   where the application keeps its data (default: out/home)
+  --no-build      use the last build
+  --no-open       don't open the stand-in's viewer in a browser`;
+const QUIT_PATIENCE_MS = 5000;
+
+async function main(): Promise<number> {
+  const { values, positionals } = parseArgs({
+    allowNegative: true,
+    allowPositionals: true,
+    options: {
+      "stand-in": { type: "boolean", default: !["darwin", "win32"].includes(process.platform) },
+      windows: { type: "boolean" },
+      channel: { type: "string" },
+      home: { type: "string", default: join(OUT, "home") },
+      build: { type: "boolean", default: true },
+      open: { type: "boolean", default: true },
+      help: { type: "boolean" },
+    },
+  });
+  if (values.help) {
+    console.log(USAGE);
+    return 0;
+  }
+  if (values.build) {
+    const { status } = spawnSync(process.execPath, [join(import.meta.dirname, "build.ts")], { stdio: "inherit" });
+    if (status !== 0) return 1;
+  }
+
+  const interrupted = new Promise<void>((resolve) => {
+    for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.on(signal, () => resolve());
+  });
+  const service = await startService();
+  const home = resolve(values.home);
+  // Fetched flags count only from the next start, so the first one gets them ready-made.
+  const options = { home, args: positionals, files: { "flags.json": service.storedFlags() } };
+  const run = values["stand-in"]
+    ? await runInStandIn(service, { ...options, platform: values.windows ? "win32" : "darwin", channel: values.channel }, values.open)
+    : runInElectron(service, options);
+  console.log(`\nPelko is running. ${run.whereToLook}\nIts data is in ${home}. Press Ctrl+C to stop.\n`);
+
+  // An orderly end saves the open tabs. An application that doesn't get there in time is ended by force.
+  const stopped = interrupted.then(() => Promise.race([run.quit().then(() => run.ended), setTimeout(QUIT_PATIENCE_MS)]));
+  const code = await Promise.race([run.ended, stopped]);
+  await run.dispose();
+  await service.close();
+  console.log("Pelko has ended.");
+  return code ?? 0;
+}
+
+try {
+  process.exit(await main());
+} catch (error) {
+  console.error(error instanceof Error ? error.message : error);
+  process.exit(1);
+}
