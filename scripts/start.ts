@@ -36,7 +36,9 @@ async function main(): Promise<number> {
     return 0;
   }
   if (values.build) {
-    const { status } = spawnSync(process.execPath, [join(import.meta.dirname, "build.ts")], { stdio: "inherit" });
+    const { status } = spawnSync(process.execPath, [join(import.meta.dirname, "build.ts")], {
+      stdio: "inherit",
+    });
     if (status !== 0) return 1;
   }
 
@@ -48,12 +50,18 @@ async function main(): Promise<number> {
   // Fetched flags count only from the next start, so the first one gets them ready-made.
   const options = { home, args: positionals, files: { "flags.json": service.storedFlags() } };
   const run = values["stand-in"]
-    ? await runInStandIn(service, { ...options, platform: values.windows ? "win32" : "darwin", channel: values.channel }, values.open)
+    ? await runInStandIn(
+        service,
+        { ...options, platform: values.windows ? "win32" : "darwin", channel: values.channel },
+        values.open,
+      )
     : runInElectron(service, options);
   console.log(`\nPelko is running. ${run.whereToLook}\nIts data is in ${home}. Press Ctrl+C to stop.\n`);
 
   // An orderly end saves the open tabs. An application that doesn't get there in time is ended by force.
-  const stopped = interrupted.then(() => Promise.race([run.quit().then(() => run.ended), setTimeout(QUIT_PATIENCE_MS)]));
+  const stopped = interrupted.then(() =>
+    Promise.race([run.quit().then(() => run.ended), setTimeout(QUIT_PATIENCE_MS)]),
+  );
   const code = await Promise.race([run.ended, stopped]);
   await run.dispose();
   await service.close();

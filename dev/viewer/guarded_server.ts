@@ -24,19 +24,26 @@ export async function startGuardedServer(onConnection: (socket: WebSocket) => vo
   /** The rest of the path, if the request knows the secret. */
   function admit({ url = "" }: IncomingMessage): string | undefined {
     const start = Buffer.from(url).subarray(0, prefix.length);
-    return start.length === prefix.length && timingSafeEqual(start, prefix) ? url.slice(prefix.length) : undefined;
+    return start.length === prefix.length && timingSafeEqual(start, prefix)
+      ? url.slice(prefix.length)
+      : undefined;
   }
 
   async function serve(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const path = admit(request);
     const reply = path === undefined ? undefined : await findFile(path);
-    response.writeHead(reply ? 200 : 404, { ...reply?.headers, "referrer-policy": "no-referrer" }).end(reply?.body);
+    response
+      .writeHead(reply ? 200 : 404, { ...reply?.headers, "referrer-policy": "no-referrer" })
+      .end(reply?.body);
   }
 
   const server = createServer((request, response) => {
     serve(request, response).catch((error) => response.writeHead(500).end(String(error)));
   });
-  const sockets = new WebSocketServer({ server, verifyClient: ({ req }: { req: IncomingMessage }) => admit(req) === "socket" });
+  const sockets = new WebSocketServer({
+    server,
+    verifyClient: ({ req }: { req: IncomingMessage }) => admit(req) === "socket",
+  });
   sockets.on("connection", onConnection);
 
   await once(server.listen(0, "127.0.0.1"), "listening");

@@ -5,7 +5,8 @@ import type { BrowserPage } from "./protocol.ts";
 
 const LINK_BACK = /<a [^>]*href="(pelko:[^"]*)"[^>]*>([^<]*)/g;
 
-const unescapeHtml = (markup: string) => markup.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
+const unescapeHtml = (markup: string) =>
+  markup.replace(/&#(\d+);/g, (_, code) => String.fromCharCode(Number(code)));
 
 /** A person's own browser can't reach the service, so the viewer reads the page for them and offers its links. */
 export async function visit(url: string, servicePort: number): Promise<BrowserPage> {
@@ -22,5 +23,11 @@ export async function visit(url: string, servicePort: number): Promise<BrowserPa
   });
   const [response] = await once(request, "response");
   const links = (await text(response)).matchAll(LINK_BACK);
-  return { url, links: [...links].map(([, href = "", label = ""]) => ({ url: unescapeHtml(href), label: unescapeHtml(label) })) };
+  return {
+    url,
+    links: [...links].map(([, href = "", label = ""]) => ({
+      url: unescapeHtml(href),
+      label: unescapeHtml(label),
+    })),
+  };
 }

@@ -113,12 +113,15 @@ class Broadcast {
 
   /** Tells of what leaves no trace on the desktop. */
   private async announceNews(before: ShellState, now: ShellState): Promise<void> {
-    const added = <Key extends "shownInFolder" | "openedPaths" | "openedExternally">(key: Key) => now[key].slice(before[key].length);
+    const added = <Key extends "shownInFolder" | "openedPaths" | "openedExternally">(key: Key) =>
+      now[key].slice(before[key].length);
     const cancelled = now.dialogs.slice(before.dialogs.length).filter(({ open }) => !open);
     const texts = [
       ...added("shownInFolder").map((path) => `Shown in the file manager: ${path}`),
       ...added("openedPaths").map((path) => `Opened: ${path}`),
-      ...cancelled.map(({ message, title }) => `Cancelled, as it would block the application: ${message || title}`),
+      ...cancelled.map(
+        ({ message, title }) => `Cancelled, as it would block the application: ${message || title}`,
+      ),
       ...(now.clipboardText === before.clipboardText ? [] : [`Copied: ${now.clipboardText}`]),
     ];
     for (const text of texts) this.tell({ type: "message", text });
@@ -129,7 +132,10 @@ class Broadcast {
 
   private tellScene(): void {
     const { shell, isServiceDown } = this;
-    this.tell({ type: "scene", scene: { shell, isServiceDown, downloadsFolder: this.deps.app.folders.downloads } });
+    this.tell({
+      type: "scene",
+      scene: { shell, isServiceDown, downloadsFolder: this.deps.app.folders.downloads },
+    });
   }
 
   private tell(update: Update): void {

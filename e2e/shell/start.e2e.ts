@@ -40,15 +40,24 @@ const test = base.extend<{ start: typeof startLauncher }>({
 });
 
 function livingProcesses() {
-  const rows = execFileSync("ps", ["-A", "-o", "pid=,ppid=,stat=,comm="], { encoding: "utf8" }).matchAll(/(\d+) +(\d+) +(\S+) +(.*)/g);
-  return [...rows].filter(([, , , state]) => !state?.startsWith("Z")).map(([, pid, parent, , name]) => ({ pid: Number(pid), parent: Number(parent), name }));
+  const rows = execFileSync("ps", ["-A", "-o", "pid=,ppid=,stat=,comm="], { encoding: "utf8" }).matchAll(
+    /(\d+) +(\d+) +(\S+) +(.*)/g,
+  );
+  return [...rows]
+    .filter(([, , , state]) => !state?.startsWith("Z"))
+    .map(([, pid, parent, , name]) => ({ pid: Number(pid), parent: Number(parent), name }));
 }
 
 function descendantsOf(pid: number, all = livingProcesses()): typeof all {
-  return all.filter(({ parent }) => parent === pid).flatMap((child) => [child, ...descendantsOf(child.pid, all)]);
+  return all
+    .filter(({ parent }) => parent === pid)
+    .flatMap((child) => [child, ...descendantsOf(child.pid, all)]);
 }
 
-test("two launchers run side by side with their flags seeded, and leave no process behind", async ({ start, page }) => {
+test("two launchers run side by side with their flags seeded, and leave no process behind", async ({
+  start,
+  page,
+}) => {
   const [first, second] = [start(), start()];
   for (const launcher of [first, second]) await expect.poll(() => launcher.output).toMatch(VIEWER_URL);
 
@@ -57,7 +66,11 @@ test("two launchers run side by side with their flags seeded, and leave no proce
     [second, () => process.kill(second.pid, "SIGTERM")],
   ] as const) {
     const flags = JSON.parse(readFileSync(join(foldersOf(launcher.home).userData, "flags.json"), "utf8"));
-    expect(flags.A, "recording, local export and multi-select").toMatchObject({ j: "0.0.0", l: "0.0.0", 6: "0.0.0" });
+    expect(flags.A, "recording, local export and multi-select").toMatchObject({
+      j: "0.0.0",
+      l: "0.0.0",
+      6: "0.0.0",
+    });
     await page.goto(String(launcher.output.match(VIEWER_URL)));
     await expect(page.getByRole("button", { name: "Pelko’s icon" })).toBeVisible();
     await expect(page.getByText("Pelko isn’t running.")).toBeHidden();

@@ -23,7 +23,12 @@ async function colorIn(window: Locator): Promise<string> {
   return (await pixel.removeAlpha().raw().toBuffer()).toString("hex");
 }
 
-test("shows a window live, and passes on the mouse and the keyboard", async ({ app, service, page, viewerUrl }) => {
+test("shows a window live, and passes on the mouse and the keyboard", async ({
+  app,
+  service,
+  page,
+  viewerUrl,
+}) => {
   service.route(`${SITE}/`, () =>
     html(`<body style="background:#f00"><input oninput="document.body.style.background='#00f'"
       style="position:fixed;left:500px;top:300px;width:40px;height:40px">`),
@@ -44,7 +49,11 @@ test("shows a window live, and passes on the mouse and the keyboard", async ({ a
   await expect(page.getByText("No window is open.")).toBeVisible();
 });
 
-test("offers menus, the tray, dialogs, notifications and the system browser's links", async ({ app, page, viewerUrl }) => {
+test("offers menus, the tray, dialogs, notifications and the system browser's links", async ({
+  app,
+  page,
+  viewerUrl,
+}) => {
   await openPage(app);
   await page.goto(viewerUrl);
   await expect(page.getByRole("application")).toBeVisible();
@@ -54,13 +63,24 @@ test("offers menus, the tray, dialogs, notifications and the system browser's li
       const { response } = await dialog.showMessageBox({ message: "Keep it?", buttons: ["Discard", "Keep"] });
       const { filePath } = await dialog.showSaveDialog({ defaultPath: "/tmp/draft.png" });
       note("viewer: answers", response, filePath);
-      Menu.buildFromTemplate([{ label: "Sign in", click: () => shell.openExternal(url) }]).popup({ x: 10, y: 10 });
+      Menu.buildFromTemplate([{ label: "Sign in", click: () => shell.openExternal(url) }]).popup({
+        x: 10,
+        y: 10,
+      });
     };
-    Menu.setApplicationMenu(Menu.buildFromTemplate([{ label: "File", submenu: [{ label: "More", submenu: [{ label: "Ask", click: ask }] }] }]));
-    const notify = () => new Notification({ title: "New comment" }).on("click", () => note("viewer: notification")).show();
-    new Tray(nativeImage.createEmpty()).setContextMenu(Menu.buildFromTemplate([{ label: "Notify", click: notify }]));
+    Menu.setApplicationMenu(
+      Menu.buildFromTemplate([
+        { label: "File", submenu: [{ label: "More", submenu: [{ label: "Ask", click: ask }] }] },
+      ]),
+    );
+    const notify = () =>
+      new Notification({ title: "New comment" }).on("click", () => note("viewer: notification")).show();
+    new Tray(nativeImage.createEmpty()).setContextMenu(
+      Menu.buildFromTemplate([{ label: "Notify", click: notify }]),
+    );
   }, `${BASE_URL}/apps/configure`);
-  const click = (role: "button" | "menuitem", name: string) => page.getByRole(role, { name, exact: true }).click();
+  const click = (role: "button" | "menuitem", name: string) =>
+    page.getByRole(role, { name, exact: true }).click();
 
   await click("button", "File");
   await click("menuitem", "More");
@@ -73,16 +93,24 @@ test("offers menus, the tray, dialogs, notifications and the system browser's li
   await click("menuitem", "Notify");
   await click("button", "New comment");
 
-  await expect.poll(heard(app, "viewer")).toEqual(["viewer: answers 1 /tmp/draft.png", "viewer: notification"]);
-  expect(await heard(app, "open-url")()).toEqual(["open-url pelko://external-app-config?success=false&errors=refused"]);
+  await expect
+    .poll(heard(app, "viewer"))
+    .toEqual(["viewer: answers 1 /tmp/draft.png", "viewer: notification"]);
+  expect(await heard(app, "open-url")()).toEqual([
+    "open-url pelko://external-app-config?success=false&errors=refused",
+  ]);
 });
 
 test("admits nobody without the token, and serves nothing outside its folder", async ({ viewerUrl }) => {
   const { origin } = new URL(viewerUrl);
   const wrongToken = `${origin}/${"0".repeat(32)}/`;
-  const statuses = [viewerUrl, `${origin}/`, wrongToken, `${viewerUrl}..%2Fpackage.json`].map(async (url) => (await fetch(url)).status);
+  const statuses = [viewerUrl, `${origin}/`, wrongToken, `${viewerUrl}..%2Fpackage.json`].map(
+    async (url) => (await fetch(url)).status,
+  );
   expect(await Promise.all(statuses)).toEqual([200, 404, 404, 404]);
 
-  const refusal = await new Promise((resolve) => new WebSocket(`${wrongToken}socket`).on("error", resolve).on("open", resolve));
+  const refusal = await new Promise((resolve) =>
+    new WebSocket(`${wrongToken}socket`).on("error", resolve).on("open", resolve),
+  );
   expect(String(refusal)).toContain("401");
 });

@@ -4,7 +4,11 @@ import type { Service } from "#dev/service/service.ts";
 import { startViewer } from "#dev/viewer/viewer.ts";
 import type { Run, RunOptions } from "./run.ts";
 
-export async function runInStandIn(service: Service, options: RunOptions, opensBrowser: boolean): Promise<Run> {
+export async function runInStandIn(
+  service: Service,
+  options: RunOptions,
+  opensBrowser: boolean,
+): Promise<Run> {
   const app = new Installation({ ...options, service });
   app.on("output", (text) => process.stdout.write(text));
   app.on("uncaught-error", (stack) => console.error(stack));

@@ -14,7 +14,12 @@ export class Cards {
   constructor(act: Act) {
     this.act = act;
     this.notifications = new KeyedList(({ id, title, body }) => {
-      const open = h("button", { onclick: () => act("answerNotification", id, "click") }, h("strong", {}, title), h("p", {}, body));
+      const open = h(
+        "button",
+        { onclick: () => act("answerNotification", id, "click") },
+        h("strong", {}, title),
+        h("p", {}, body),
+      );
       return { element: this.add([open], () => act("answerNotification", id, "close")) };
     });
   }
@@ -40,7 +45,12 @@ export class Cards {
   }
 
   private add(content: Child[], dismiss?: () => void): HTMLElement {
-    const card: HTMLElement = h("article.card", {}, h("div", {}, ...content), h("button.dismiss", { ariaLabel: "Dismiss", onclick: dismiss ?? (() => card.remove()) }, "×"));
+    const card: HTMLElement = h(
+      "article.card",
+      {},
+      h("div", {}, ...content),
+      h("button.dismiss", { ariaLabel: "Dismiss", onclick: dismiss ?? (() => card.remove()) }, "×"),
+    );
     this.element.append(card);
     return card;
   }

@@ -32,12 +32,17 @@ export class Desktop {
     for (const [index, [state, view]] of this.windows.update(shown).entries()) {
       view.update(state, shell?.platform === "darwin");
       view.element.style.zIndex = String(index);
-      if (state.focused && (state.id !== focusedBefore || document.activeElement === document.body)) view.focus();
+      if (state.focused && (state.id !== focusedBefore || document.activeElement === document.body))
+        view.focus();
     }
     for (const id of this.pictures.keys()) {
       if (!shell?.contents.some((contents) => contents.id === id)) this.pictures.delete(id);
     }
-    this.notice.textContent = !shell ? "Pelko isn’t running." : shown.length === 0 ? "No window is open. Click Pelko’s icon to open one." : "";
+    this.notice.textContent = !shell
+      ? "Pelko isn’t running."
+      : shown.length === 0
+        ? "No window is open. Click Pelko’s icon to open one."
+        : "";
     this.fit();
   }
 

@@ -8,21 +8,39 @@ type Answer = (answer: DialogAnswer) => void;
 
 function messageBox({ title, message, detail, buttons, defaultId, cancelId }: DialogState, answer: Answer) {
   const choices = buttons.map((button, index) =>
-    h(index === defaultId ? "button.button.primary" : "button.button", { autofocus: index === defaultId, onclick: () => answer({ button }) }, button),
+    h(
+      index === defaultId ? "button.button.primary" : "button.button",
+      { autofocus: index === defaultId, onclick: () => answer({ button }) },
+      button,
+    ),
   );
-  return dialog(message || title, () => choices[cancelId]?.click(), h("p", {}, detail), h("footer", {}, ...choices));
+  return dialog(
+    message || title,
+    () => choices[cancelId]?.click(),
+    h("p", {}, detail),
+    h("footer", {}, ...choices),
+  );
 }
 
 function fileDialog({ kind, title, defaultPath = "" }: DialogState, folder: string, answer: Answer) {
   const isAbsolute = /^(\/|\w:)/.test(defaultPath);
-  const path = h("input", { value: isAbsolute ? defaultPath : `${folder}/${defaultPath}`, ariaLabel: "Path", required: true });
+  const path = h("input.path", {
+    value: isAbsolute ? defaultPath : `${folder}/${defaultPath}`,
+    ariaLabel: "Path",
+    required: true,
+  });
   const label = kind === "save" ? "Save" : "Open";
   const cancel = () => answer({ path: null });
   const onsubmit = (event: SubmitEvent) => {
     event.preventDefault();
     answer({ path: path.value });
   };
-  const footer = h("footer", {}, h("button.button", { type: "button", onclick: cancel }, "Cancel"), h("button.button.primary", {}, label));
+  const footer = h(
+    "footer",
+    {},
+    h("button.button", { type: "button", onclick: cancel }, "Cancel"),
+    h("button.button.primary", {}, label),
+  );
   return dialog(title || `${label} a file`, cancel, h("form", { onsubmit }, path, footer));
 }
 
@@ -38,7 +56,10 @@ export class Dialogs {
   constructor(act: Act) {
     this.list = new KeyedList((state) => {
       const answer: Answer = (chosen) => act("answerDialog", state.id, chosen);
-      const element = state.kind === "message" ? messageBox(state, answer) : fileDialog(state, this.downloadsFolder, answer);
+      const element =
+        state.kind === "message"
+          ? messageBox(state, answer)
+          : fileDialog(state, this.downloadsFolder, answer);
       document.body.append(element);
       element.showModal();
       return { element };

@@ -16,11 +16,21 @@ function modifiersOf(event: MouseEvent | KeyboardEvent, isMac: boolean): Modifie
 }
 
 export function keyInput(event: KeyboardEvent, isMac: boolean): KeyInput {
-  return { type: event.type === "keydown" ? "down" : "up", key: event.key, code: event.code, modifiers: modifiersOf(event, isMac) };
+  return {
+    type: event.type === "keydown" ? "down" : "up",
+    key: event.key,
+    code: event.code,
+    modifiers: modifiersOf(event, isMac),
+  };
 }
 
 /** The event at a point of an element, however the element is scaled. */
-export function mouseInput(type: MouseInput["type"], event: MouseEvent, area: HTMLElement, isMac: boolean): MouseInput {
+export function mouseInput(
+  type: MouseInput["type"],
+  event: MouseEvent,
+  area: HTMLElement,
+  isMac: boolean,
+): MouseInput {
   const { left, top, width } = area.getBoundingClientRect();
   const scale = width / area.offsetWidth;
   return {

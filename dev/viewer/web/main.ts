@@ -27,7 +27,8 @@ function show(scene: Scene): void {
 }
 
 socket.onmessage = async ({ data }) => {
-  if (data instanceof ArrayBuffer) return desktop.draw(new DataView(data).getUint32(0), new Blob([data.slice(4)]));
+  if (data instanceof ArrayBuffer)
+    return desktop.draw(new DataView(data).getUint32(0), new Blob([data.slice(4)]));
   const update: Update = JSON.parse(data);
   if (update.type === "scene") show(update.scene);
   else if (update.type === "browser-page") cards.showBrowserPage(update.page);

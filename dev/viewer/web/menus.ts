@@ -12,7 +12,9 @@ const MAC_SYMBOLS: [RegExp, string][] = [
 function shortcutText(accelerator: string, isMac: boolean): string {
   if (!isMac) return accelerator.replace(/(cmd|command)or(ctrl|control)/i, "Ctrl");
   const keys = accelerator.split(/\+(?!$)/);
-  return keys.map((key) => MAC_SYMBOLS.find(([pattern]) => pattern.test(key))?.[1] ?? key.replace("Plus", "+")).join("");
+  return keys
+    .map((key) => MAC_SYMBOLS.find(([pattern]) => pattern.test(key))?.[1] ?? key.replace("Plus", "+"))
+    .join("");
 }
 
 const ROLES: Record<string, string> = { checkbox: "menuitemcheckbox", radio: "menuitemradio" };
@@ -30,7 +32,7 @@ export class Menus {
     this.act = act;
     this.element.onmousedown = ({ target }) => target === this.element && this.dismiss();
     this.element.oncontextmenu = (event) => event.preventDefault();
-    this.element.onkeydown = ({ key }) => key === "Escape" ? this.dismiss() : undefined;
+    this.element.onkeydown = ({ key }) => (key === "Escape" ? this.dismiss() : undefined);
   }
 
   open(items: MenuState, at: Electron.Point): void {
@@ -64,7 +66,7 @@ export class Menus {
     menu.append(...items.map((item) => (item.type === "separator" ? h("hr") : this.createItem(item, menu))));
     menu.onkeydown = ({ key }) => {
       const enabled = [...menu.querySelectorAll<HTMLElement>("button:enabled")];
-      const index = enabled.findIndex((button) => button === document.activeElement);
+      const index = enabled.findIndex((button) => button.matches(":focus"));
       if (key === "ArrowDown") enabled[(index + 1) % enabled.length]?.focus();
       if (key === "ArrowUp") enabled.at(Math.max(index, 0) - 1)?.focus();
       if (key === "ArrowRight" && enabled[index]?.ariaHasPopup) enabled[index].click();
@@ -79,11 +81,19 @@ export class Menus {
     return menu;
   }
 
-  private createItem({ commandId, type, label, accelerator, enabled, checked, submenu }: MenuItemState, menu: HTMLElement) {
+  private createItem(
+    { commandId, type, label, accelerator, enabled, checked, submenu }: MenuItemState,
+    menu: HTMLElement,
+  ) {
     const hint = submenu ? "›" : shortcutText(accelerator ?? "", this.isMac);
     const button = h(
       "button",
-      { role: ROLES[type] ?? "menuitem", ariaChecked: type in ROLES ? String(checked) : null, ariaHasPopup: submenu ? "menu" : null, disabled: !enabled },
+      {
+        role: ROLES[type] ?? "menuitem",
+        ariaChecked: type in ROLES ? String(checked) : null,
+        ariaHasPopup: submenu ? "menu" : null,
+        disabled: !enabled,
+      },
       label,
       h("kbd", { ariaHidden: "true" }, hint),
     );

@@ -21,7 +21,10 @@ export class TopBar {
     this.darkMode.onchange = () => act("setDarkMode", this.darkMode.checked);
     this.outage.onchange = () => act("setServiceDown", this.outage.checked);
 
-    const target = h("input", { placeholder: "Open a link or a file’s path", ariaLabel: "Link or file to open" });
+    const target = h("input", {
+      placeholder: "Open a link or a file’s path",
+      ariaLabel: "Link or file to open",
+    });
     const onsubmit = (event: SubmitEvent) => {
       event.preventDefault();
       if (target.value.trim()) act("open", target.value.trim());
@@ -50,13 +53,21 @@ export class TopBar {
     if (shown === this.shown) return;
     this.shown = shown;
 
-    this.menuBar.replaceChildren(...applicationMenu.map(({ label, submenu }) => this.menuButton(submenu ?? [], label)));
+    this.menuBar.replaceChildren(
+      ...applicationMenu.map(({ label, submenu }) => this.menuButton(submenu ?? [], label)),
+    );
     this.shelf.replaceChildren(
-      ...minimised.map(({ id, title }) => h("button", { onclick: () => this.act("actOnWindow", id, "restore") }, `Restore ${title}`)),
+      ...minimised.map(({ id, title }) =>
+        h("button", { onclick: () => this.act("actOnWindow", id, "restore") }, `Restore ${title}`),
+      ),
     );
     if (!tray) return;
     const trayIcon = h("img.tray", { src: tray.icon, alt: "Tray", title: tray.toolTip });
-    this.shelf.append(tray.menu ? this.menuButton(tray.menu, trayIcon) : h("button", { onclick: () => this.act("clickTray") }, trayIcon));
+    this.shelf.append(
+      tray.menu
+        ? this.menuButton(tray.menu, trayIcon)
+        : h("button", { onclick: () => this.act("clickTray") }, trayIcon),
+    );
   }
 
   private menuButton(items: MenuState, label: Child): HTMLElement {

@@ -9,7 +9,11 @@ import { KeyedList } from "./keyed_list.ts";
 type Reshape = (start: Electron.Rectangle, dx: number, dy: number) => Electron.Rectangle;
 
 const move: Reshape = (start, dx, dy) => ({ ...start, x: start.x + dx, y: start.y + dy });
-const resize: Reshape = (start, dx, dy) => ({ ...start, width: Math.max(start.width + dx, 100), height: Math.max(start.height + dy, 100) });
+const resize: Reshape = (start, dx, dy) => ({
+  ...start,
+  width: Math.max(start.width + dx, 100),
+  height: Math.max(start.height + dy, 100),
+});
 
 /** One window: its views' pictures in stacking order, and the frame that the operating system would draw. */
 export class WindowView {
@@ -29,7 +33,11 @@ export class WindowView {
     this.views = new KeyedList(({ id }) => ({ element: pictureOf(id) }));
 
     const button = (label: string, action: () => WindowAction) =>
-      h("button", { className: label.toLowerCase(), ariaLabel: label, onclick: () => act("actOnWindow", state.id, action()) });
+      h("button", {
+        className: label.toLowerCase(),
+        ariaLabel: label,
+        onclick: () => act("actOnWindow", state.id, action()),
+      });
     this.buttons.append(
       button("Close", () => "close"),
       button("Minimise", () => "minimize"),
@@ -50,8 +58,15 @@ export class WindowView {
     this.state = state;
     this.isMac = isMac;
     const hasTitleBar = state.frame && state.titleBarStyle === "default";
-    const hasButtons = hasTitleBar || (isMac ? state.titleBarStyle !== "default" : state.titleBarOverlay !== undefined);
-    const classes = { mac: isMac, titled: hasTitleBar, focused: state.focused, transparent: state.transparent, "click-through": state.ignoreMouseEvents };
+    const hasButtons =
+      hasTitleBar || (isMac ? state.titleBarStyle !== "default" : state.titleBarOverlay !== undefined);
+    const classes = {
+      mac: isMac,
+      titled: hasTitleBar,
+      focused: state.focused,
+      transparent: state.transparent,
+      "click-through": state.ignoreMouseEvents,
+    };
     for (const [name, isOn] of Object.entries(classes)) this.element.classList.toggle(name, isOn);
 
     place(this.element, state.bounds);
@@ -62,9 +77,12 @@ export class WindowView {
     this.grip.hidden = !state.resizable;
     this.content.style.background = state.transparent ? "" : state.backgroundColor;
 
-    for (const [index, [view, { element }]] of this.views.update(state.views.filter(({ visible }) => visible)).entries()) {
+    for (const [index, [view, { element }]] of this.views
+      .update(state.views.filter(({ visible }) => visible))
+      .entries()) {
       place(element, view.bounds);
-      if (this.content.children[index] !== element) this.content.insertBefore(element, this.content.children[index] ?? null);
+      if (this.content.children[index] !== element)
+        this.content.insertBefore(element, this.content.children[index] ?? null);
     }
   }
 
@@ -98,7 +116,11 @@ export class WindowView {
       this.act("actOnWindow", id, "focus");
       handle.setPointerCapture(down.pointerId);
       handle.onpointermove = ({ clientX, clientY }) =>
-        this.act("setWindowBounds", id, reshape(bounds, distance(down.clientX, clientX), distance(down.clientY, clientY)));
+        this.act(
+          "setWindowBounds",
+          id,
+          reshape(bounds, distance(down.clientX, clientX), distance(down.clientY, clientY)),
+        );
     };
     handle.onlostpointercapture = () => {
       handle.onpointermove = null;
