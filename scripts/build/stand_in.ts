@@ -7,7 +7,7 @@ const SHELL = join(ROOT, "dev/shell");
 const OUTPUT = join(OUT, "shell");
 
 /** A main script with the stand-in in Electron's place. */
-function withStandIn(name: string, entry: string): Configuration {
+export function withStandIn(name: string, entry: string): Configuration {
   return {
     ...programConfig(`shell-${name}`, entry, join(OUTPUT, name)),
     entry: [join(SHELL, "boot.ts"), entry],

@@ -1,0 +1,52 @@
+import { once } from "node:events";
+import { createServer } from "node:net";
+import { isObject } from "#base/guards.ts";
+import { BASE_URL } from "#dev/service/service.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+
+test.use({ appOptions: { program: "http_probe" } });
+
+async function findDeadPort(): Promise<unknown> {
+  const server = createServer().listen(0, "127.0.0.1");
+  await once(server, "listening");
+  const address = server.address();
+  await once(server.close(), "close");
+  return isObject(address) && address.port;
+}
+
+test("two concurrent posts fetch one CSRF token, and a 418 renews it", async ({ app, service }) => {
+  const postTwice = () =>
+    app.evaluate(() => Promise.all([1, 2].map((A) => mainProbe.client.post("/ae/v2/create", { A }))));
+
+  expect(await postTwice()).toEqual([{}, {}]);
+  expect(service.requests("/_ajax/csrf3/ae")).toHaveLength(1);
+
+  service.state.csrfTokens.clear();
+  expect(await postTwice()).toEqual([{}, {}]);
+  expect(service.requests("/_ajax/csrf3/ae")).toHaveLength(2);
+  expect(service.requests("POST /_ajax/ae/*").at(-1)?.cookies).toHaveProperty("PQU");
+});
+
+test("a dead port is a network error", async ({ app }) => {
+  const failure = await app.evaluate(
+    (_, baseUrl) =>
+      mainProbe
+        .clientOf(baseUrl)
+        .get("/desktop/config")
+        .catch((error) => error instanceof mainProbe.NetworkRequestError && error.message),
+    `http://127.0.0.1:${await findDeadPort()}`,
+  );
+  expect(failure).toContain("net::ERR_CONNECTION_REFUSED");
+});
+
+test("three look-ups of a short link at once make one request", async ({ app, service }) => {
+  service.state.shortlinks.team = "/projects";
+  const targets = await app.evaluate(() =>
+    Promise.all(
+      [1, 2, 3].map(() => mainProbe.shortlinks.maybeResolveShortlink("https://link.pelko.example/team")),
+    ),
+  );
+
+  expect(targets).toEqual(Array(3).fill(`${BASE_URL}/projects`));
+  expect(service.requests("/_ajax/shortlink")).toHaveLength(1);
+});

@@ -1,0 +1,47 @@
+import type { Application } from "#dev/driver/application.ts";
+import { activeUserValue } from "#dev/service/cookies.ts";
+import { TEAMS, USERS } from "#dev/service/data/accounts.ts";
+import { BASE_URL } from "#dev/service/service.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+
+const THEO = { user: USERS.theo, team: TEAMS.orbit };
+
+async function signInFromPage(app: Application): Promise<void> {
+  const id = await app.evaluate(async ({ WebContentsView }, url) => {
+    const { webContents } = new WebContentsView();
+    await webContents.loadURL(url);
+    return webContents.id;
+  }, `${BASE_URL}/settings`);
+  const page = await app.page(id);
+  await page.evaluate(
+    `document.cookie = "PQU=${activeUserValue(THEO)}; Domain=pelko.example; Path=/; Secure; SameSite=None"`,
+  );
+}
+
+test("a page that sets the user cookie causes the brand event, then the user event", async ({ launch }) => {
+  const app = await launch({ program: "http_probe" });
+  await app.evaluate(() => mainProbe.followSession());
+  await signInFromPage(app);
+
+  await expect
+    .poll(() => app.evaluate(() => mainProbe.sessionEvents))
+    .toEqual([`brand ${THEO.team.id}`, `user ${THEO.user.id}`]);
+});
+
+test("the flags are fetched anew for the user whom a page signs in", async ({ app, service }) => {
+  await expect.poll(() => service.requests("/_ajax/env/analytics")).toHaveLength(1);
+  service.state.experiments = { onboarding: "for-theo" };
+  await signInFromPage(app);
+
+  await expect.poll(() => app.readFile("flags.json")).toMatchObject({ B: { onboarding: "for-theo" } });
+  expect(service.requests("/_ajax/env/v3/flags").at(-1)?.cookies.PQU).toBe(activeUserValue(THEO));
+});
+
+test("a demo machine forgets its last visitor", async ({ launch }) => {
+  const app = await launch({ channel: "apple-retail-demo" });
+  await app.waitForLog("App initialized.");
+
+  expect(await app.evaluate(({ session }) => session.defaultSession.cookies.get({ name: "PQU" }))).toEqual(
+    [],
+  );
+});

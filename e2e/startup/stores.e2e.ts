@@ -1,0 +1,62 @@
+import { readFileSync } from "node:fs";
+import { join } from "node:path";
+import { signedInCookies } from "#dev/service/cookies.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+
+test("settings outlast a restart, and so does switching acceleration off", async ({ launch }) => {
+  const app = await launch({ args: ["--disable-hardware-acceleration"] });
+  await app.waitForLog("App initialized.");
+  const settings = app.readFile("settings.json");
+  expect(settings).toMatchObject({
+    app: { installationId: signedInCookies().find(({ name }) => name === "PDI")?.value },
+    encryptionKeySettings: { "A?": "A" },
+  });
+
+  await app.restart();
+  await app.waitForLog("App initialized.", 2);
+
+  expect((await app.state()).hardwareAcceleration).toBe(false);
+  expect(app.readFile("settings.json")).toMatchObject(Object(settings));
+});
+
+test("garbage in every store and in the user cookie does not stop a launch", async ({ launch }) => {
+  const stores = [
+    "settings",
+    "flags",
+    "crash-info",
+    "app-state",
+    "app-state-2",
+    "download",
+    "app-updater-state",
+  ];
+  const app = await launch({
+    files: Object.fromEntries(stores.map((name) => [`${name}.json`, '{"cut off'])),
+    cookies: [{ name: "PQU", value: "garbage!", domain: ".pelko.example" }],
+  });
+  await app.waitForLog("App initialized.");
+
+  expect(readFileSync(join(app.folders.userData, "settings.json.unreadable"), "utf8")).toBe('{"cut off');
+  expect(app.readFile("settings.json")).toHaveProperty("encryptionKeySettings");
+});
+
+test("the server's configuration is fetched half a minute after the launch, and kept", async ({
+  launch,
+  service,
+}) => {
+  service.state.config.tab = { faviconRegex: "icons/.*" };
+  const app = await launch();
+  await app.waitForLog("App initialized.");
+  await app.advanceClock(30_000);
+
+  await expect
+    .poll(() => app.readFile("settings.json"))
+    .toMatchObject({ dynamicConfig: { faviconRegex: "icons/.*" } });
+});
+
+test("a flag counts from the version that the server names", async ({ launch }) => {
+  const app = await launch({ version: "1.41.9", flags: { ENABLE_TAB_MULTI_SELECT: "1.42" } });
+  await app.waitForLog("enableTabMultiSelect: false");
+
+  await app.restart({ version: "1.42.0" });
+  await app.waitForLog("enableTabMultiSelect: true");
+});
