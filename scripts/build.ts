@@ -1,6 +1,7 @@
 // Builds every bundle, or those whose names begin with one of the arguments.
 
 import type { Configuration } from "@rspack/core";
+import { bridgeFixtureConfigs } from "./build/bridge_fixture.ts";
 import { httpProbeConfigs } from "./build/http_probes.ts";
 import { kitGalleryConfig } from "./build/kit_gallery.ts";
 import { pagesConfig } from "./build/pages/pages_config.ts";
@@ -16,6 +17,7 @@ const configs: Configuration[] = [
   pagesConfig(),
   // For development and tests
   ...standInConfigs(),
+  ...bridgeFixtureConfigs(),
   ...httpProbeConfigs(),
   kitGalleryConfig(),
 ];

@@ -15,7 +15,9 @@ const WEB_PAGE = "https://site.example/page";
 test.use({ appOptions: { program: "bridge", signedIn: false } });
 
 async function openPage(app: Application, url = LOCAL_PAGE) {
-  const page = await app.page(await app.evaluate((_, { url, preload }) => pageSlot.open(url, preload), { url, preload: PRELOAD }));
+  const page = await app.page(
+    await app.evaluate((_, { url, preload }) => pageSlot.open(url, preload), { url, preload: PRELOAD }),
+  );
   await page.evaluate(async () => void (await bridgePage));
   return page;
 }
@@ -24,8 +26,12 @@ type Page = Awaited<ReturnType<typeof openPage>>;
 
 async function expectCallsBothWays(app: Application, page: Page): Promise<void> {
   expect(await page.evaluate(async () => (await bridgePage).echo({ data: "é" }))).toEqual({ data: "é" });
-  await app.evaluate(() => pageSlot.tabBar.refreshTabs({ tabs: [{ id: "t1", label: "Home", isHome: true, isFocused: false }] }));
-  expect(await page.evaluate(async () => (await bridgePage).tabLists)).toMatchObject([{ tabs: [{ id: "t1", isHome: true, isFocused: false }] }]);
+  await app.evaluate(() =>
+    pageSlot.tabBar.refreshTabs({ tabs: [{ id: "t1", label: "Home", isHome: true, isFocused: false }] }),
+  );
+  expect(await page.evaluate(async () => (await bridgePage).tabLists)).toMatchObject([
+    { tabs: [{ id: "t1", isHome: true, isFocused: false }] },
+  ]);
 }
 
 const pendingInHost = (app: Application) => app.evaluate(() => pageSlot.rpc.rpcClient.pendingCount);
@@ -42,21 +48,36 @@ const goneError = (reason: string) =>
   `Error: [ExecError:BRIDGE_GONE:GuestTabManagementService:openCreateTabMenu] EXEC_REQUEST failed to be completed by server that has already been ${reason}.`;
 
 for (const [kind, url] of Object.entries({ local: LOCAL_PAGE, web: WEB_PAGE })) {
-  test(`a ${kind} page gets one port, over which it calls the host and is called back`, async ({ app, service }) => {
-    service.route(WEB_PAGE, () => html(`<meta charset="utf-8"><script>${readFileSync(join(PAGE_FOLDER, "index.js"), "utf8")}</script>`));
+  test(`a ${kind} page gets one port, over which it calls the host and is called back`, async ({
+    app,
+    service,
+  }) => {
+    service.route(WEB_PAGE, () =>
+      html(`<meta charset="utf-8"><script>${readFileSync(join(PAGE_FOLDER, "index.js"), "utf8")}</script>`),
+    );
     const page = await openPage(app, url);
-    await expect(page.evaluate(() => ElectronBridge.requestMessagePort("again"))).rejects.toThrow("Only one connection is allowed per page load.");
+    await expect(page.evaluate(() => ElectronBridge.requestMessagePort("again"))).rejects.toThrow(
+      "Only one connection is allowed per page load.",
+    );
     await page.evaluate(() => ElectronBridge.onPageBuildIdentityReady('{"version":"7"}'));
 
     await expectCallsBothWays(app, page);
-    expect(await app.evaluate(() => [pageSlot.buildIdentities, pageSlot.errors.messages])).toEqual([['{"version":"7"}'], []]);
+    expect(await app.evaluate(() => [pageSlot.buildIdentities, pageSlot.errors.messages])).toEqual([
+      ['{"version":"7"}'],
+      [],
+    ]);
   });
 }
 
 test("a page sees exactly what its host offers, and all else is not found", async ({ app }) => {
   const page = await openPage(app);
   expect(await page.evaluate(async () => (await bridgePage).services)).toEqual({
-    appHost: { serviceName: "AppHostService", exit: "exit", broadcastRenderComplete: "broadcastRenderComplete", reload: "reload" },
+    appHost: {
+      serviceName: "AppHostService",
+      exit: "exit",
+      broadcastRenderComplete: "broadcastRenderComplete",
+      reload: "reload",
+    },
     echo: { serviceName: "EchoService", echo: "echo", connectEcho: "connectEcho" },
     tabManagement: { serviceName: "TabManagementService", hasOpenDesignTab: "hasOpenDesignTab" },
   });
@@ -69,13 +90,19 @@ test("a page sees exactly what its host offers, and all else is not found", asyn
       bridge.exec("ThemeService", "setTheme", {}).catch(String),
     ]);
   });
-  expect(answers).toEqual([{ A: true }, expect.stringContaining("METHOD_NOT_FOUND"), expect.stringContaining("SERVICE_NOT_FOUND")]);
+  expect(answers).toEqual([
+    { A: true },
+    expect.stringContaining("METHOD_NOT_FOUND"),
+    expect.stringContaining("SERVICE_NOT_FOUND"),
+  ]);
 });
 
 test("a channel's messages arrive in order", async ({ app }) => {
   const page = await openPage(app);
   const texts = Array.from({ length: 500 }, (_, index) => `${index}`.repeat(index % 7 === 0 ? 2000 : 1));
-  expect(await page.evaluate(async (texts) => (await bridgePage).echoAll(texts), texts)).toEqual(texts.map((data) => ({ data })));
+  expect(await page.evaluate(async (texts) => (await bridgePage).echoAll(texts), texts)).toEqual(
+    texts.map((data) => ({ data })),
+  );
   expect(await pendingInHost(app)).toBe(0);
 });
 
@@ -98,7 +125,9 @@ test("the same services answer the page that replaces a destroyed one", async ({
   await expectCallsBothWays(app, await openPage(app));
 });
 
-test("10,000 malformed messages from either side end no process and leave nothing pending", async ({ app }) => {
+test("10,000 malformed messages from either side end no process and leave nothing pending", async ({
+  app,
+}) => {
   const page = await openPage(app);
   const messages = malformedMessages(10_000);
   await page.evaluate(async (messages) => {
@@ -113,7 +142,7 @@ test("10,000 malformed messages from either side end no process and leave nothin
   await expectCallsBothWays(app, page);
   expect(await pendingInHost(app)).toBe(0);
   expect(await page.evaluate(async () => (await bridgePage).bridge.pendingCount)).toBe(0);
-  expect(await page.evaluate(async () => (await bridgePage).errors.reports.length)).toBeGreaterThan(1000);
+  expect(await page.evaluate(async () => (await bridgePage).errors.length)).toBeGreaterThan(1000);
   expect(await app.evaluate(() => pageSlot.errors.reports.length)).toBeGreaterThan(1000);
   expect([app.uncaughtErrors, await page.pageErrors()]).toEqual([[], []]);
 });
