@@ -8,6 +8,7 @@ import { PersistedSettingsStore } from "#main/foundation/stores/persisted_settin
 import { InMemoryStore } from "#main/foundation/stores/store.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { getProfileLocale, initLocale } from "./init_locale.ts";
+import { MenuItemMessages } from "./messages/menus.ts";
 import { normalizeLocale } from "./normalize_locale.ts";
 import { runCatalogs } from "./run_catalogs.ts";
 
@@ -32,7 +33,7 @@ const APP = {
     },
   }),
   "en.js": 'cmsg = { strings: { en: { nJZSgg: "Translation loaded." } } }',
-  "fr.js": 'cmsg = { strings: { "fr-FR": { nJZSgg: "Brouillon" } } }',
+  "fr.js": 'cmsg = { strings: { "fr-FR": { nJZSgg: "Brouillon", T6A8bg: "{0, plural, one {# onglet} other {# onglets}}" } } }',
   "fr_2.js": 'cmsg.strings["fr-FR"].nJZSgg = "Traduction chargée."',
 };
 
@@ -85,6 +86,7 @@ test.each([
 test("the profile locale comes before the system's, and its last catalog wins", () => {
   const { loadedLocale, logger } = start("en-US", settingsWith("fr-FR"));
   expect(loadedLocale).toBe("fr-FR");
+  expect([0, 2].map(MenuItemMessages.moveToNewWindowMenuItemLabel)).toEqual(["0 onglet", "2 onglets"]);
   expect(logger.lines).toEqual([
     "Application locale 'en-US'.",
     "Loading 'fr-FR' locale translation...",
