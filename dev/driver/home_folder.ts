@@ -1,7 +1,7 @@
 import { mkdirSync, rmSync, symlinkSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import project from "../../package.json" with { type: "json" };
-import { DIST } from "../../scripts/build/common.ts";
+import { DIST, ROOT } from "../../scripts/build/common.ts";
 import { FILE_ASSOCIATIONS } from "../../scripts/package/file_associations.ts";
 import { foldersOf } from "../shell/control/folders.ts";
 import type { LaunchOptions } from "./launch_options.ts";
@@ -29,7 +29,10 @@ export function prepareHome(options: LaunchOptions): void {
     },
     ...options.packageFields,
   });
-  rmSync(join(folder, "dist"), { force: true });
-  symlinkSync(DIST, join(folder, "dist"), "junction");
+  const shipped = { dist: options.dist ?? DIST, build_assets: join(ROOT, "build_assets") };
+  for (const [name, target] of Object.entries(shipped)) {
+    rmSync(join(folder, name), { force: true });
+    symlinkSync(target, join(folder, name), "junction");
+  }
   for (const [name, content] of Object.entries(files)) write(join(foldersOf(home).userData, name), content);
 }

@@ -16,6 +16,8 @@ export interface LaunchOptions {
   readonly home: string;
   /** The built main script, by its folder's name in out/shell. */
   readonly program?: string;
+  /** A build to install in place of dist/. */
+  readonly dist?: string;
   readonly platform?: "darwin" | "win32";
   readonly osRelease?: string;
   readonly arch?: string;

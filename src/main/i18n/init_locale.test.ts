@@ -33,7 +33,8 @@ const APP = {
     },
   }),
   "en.js": 'cmsg = { strings: { en: { nJZSgg: "Translation loaded." } } }',
-  "fr.js": 'cmsg = { strings: { "fr-FR": { nJZSgg: "Brouillon", T6A8bg: "{0, plural, one {# onglet} other {# onglets}}" } } }',
+  "fr.js":
+    'cmsg = { strings: { "fr-FR": { nJZSgg: "Brouillon", T6A8bg: "{0, plural, one {# onglet} other {# onglets}}" } } }',
   "fr_2.js": 'cmsg.strings["fr-FR"].nJZSgg = "Traduction chargée."',
 };
 
