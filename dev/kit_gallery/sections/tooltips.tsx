@@ -68,15 +68,15 @@ export default function Tooltips() {
     <>
       <Example title="Targets">
         <Button icon={CopyIcon} tooltipLabel="Duplicate" tooltipDescription="Adds a copy" />
-        <Button tooltipLabel="Saves a PDF" tooltipPlacement="left">
-          Export
-        </Button>
         <Tooltip label={"Edited today\nby Mira"}>
-          <span>Plain text</span>
+          Plain text
         </Tooltip>
         <Toggletip label="Only you can see this">
           {(trigger) => <Button {...trigger} variant="tertiary" icon={InfoIcon} ariaLabel="Privacy" />}
         </Toggletip>
+        <Button tooltipLabel="Saves a PDF" tooltipPlacement="left">
+          Export
+        </Button>
         <Button styles={styles.atEdge} tooltipLabel="Flipped">
           At the edge
         </Button>
