@@ -68,9 +68,7 @@ export default function Tooltips() {
     <>
       <Example title="Targets">
         <Button icon={CopyIcon} tooltipLabel="Duplicate" tooltipDescription="Adds a copy" />
-        <Tooltip label={"Edited today\nby Mira"}>
-          Plain text
-        </Tooltip>
+        <Tooltip label={"Edited today\nby Mira"}>Plain text</Tooltip>
         <Toggletip label="Only you can see this">
           {(trigger) => <Button {...trigger} variant="tertiary" icon={InfoIcon} ariaLabel="Privacy" />}
         </Toggletip>
