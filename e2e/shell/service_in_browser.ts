@@ -16,7 +16,8 @@ export const test = base.extend<{ serviceOptions: ServiceOptions; service: Servi
       executablePath: findChromium(),
       args: [...service.chromiumSwitches],
     });
-    await use(await browser.newPage({ baseURL: BASE_URL }));
+    const context = await browser.newContext({ baseURL: BASE_URL });
+    await use(await context.newPage());
     await browser.close();
   },
 });
