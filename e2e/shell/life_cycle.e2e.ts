@@ -1,4 +1,4 @@
-import { execFileSync } from "node:child_process";
+import { execFileSync, spawnSync } from "node:child_process";
 import { globSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { expect } from "#e2e/fixtures.ts";
@@ -64,6 +64,21 @@ test("a killed application leaves no process, and starts again", async ({ app })
   await expect.poll(() => processesOn(app.folders.home)).toEqual([]);
   await app.start();
   expect((await openPage(app)).url()).toBe(`${SITE}/`);
+});
+
+test("the browser ends with the application, also when no launcher is left to end it", async ({ launch }) => {
+const { folders: { home } } = await launch();
+const script = `
+import { Installation } from "#dev/driver/installation.ts";
+const app = new Installation({ home: process.env.RUN_HOME, program: "fixture" });
+await app.start();
+await app.call("evaluate", "() => fixtureApp.open().contents.loadURL('about:blank')", undefined);
+process.kill(app.process.pid, "SIGKILL");
+process.kill(process.pid, "SIGKILL");`;
+const orphanHome = join(home, "orphan");
+const env = { ...process.env, RUN_HOME: orphanHome, TMPDIR: home };
+expect(spawnSync(process.execPath, ["--input-type=module", "--eval", script], { env }).signal).toBe("SIGKILL");
+await expect.poll(() => processesOn(orphanHome)).toEqual([]);
 });
 
 test("the clock and the memory pressure can be moved, and uncaught errors are collected", async ({ app }) => {

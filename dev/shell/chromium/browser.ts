@@ -2,14 +2,16 @@ import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { join } from "node:path";
 import { Readable, Writable } from "node:stream";
+import { setTimeout as delay } from "node:timers/promises";
 import { checkState } from "#base/preconditions.ts";
 import { tellLauncher } from "../control/channel.ts";
 import { takeLock } from "../process/pid_lock.ts";
 import { settings } from "../settings.ts";
-import { Connection, ignoreIfGone, type ProtocolSession } from "./connection.ts";
+import { Connection, type ProtocolSession } from "./connection.ts";
 import { chromiumSwitches } from "./switches.ts";
 
 const KEPT_OUTPUT_LENGTH = 4000;
+const CLOSE_PATIENCE_MS = 15_000;
 
 /** A page of the browser. It runs nothing until it is told `Runtime.runIfWaitingForDebugger`. */
 export interface Target {
@@ -26,12 +28,13 @@ class Browser {
   readonly popupHandlers = new Map<string, (popup: Target) => void>();
   private readonly unclaimed = new Map<string, Target>();
   private readonly exited: Promise<unknown>;
-  private isClosing = false;
+  private readonly connection: Connection;
+/** A second instance cannot share the profile of the first, and gets one that is thrown away. */
+private readonly ownsProfile = takeLock(join(settings.home, "profile.lock"));
+private isClosing = false;
 
   constructor() {
-    // A second instance cannot share the profile of the first.
-    const ownsProfile = takeLock(join(settings.home, "profile.lock"));
-    const profile = join(ownsProfile ? settings.home : settings.scratch, "profile");
+    const profile = join(this.ownsProfile ? settings.home : settings.scratch, "profile");
     const child = spawn(settings.chromium, chromiumSwitches(profile), {
       stdio: ["ignore", "ignore", "pipe", "pipe", "pipe"],
       env: { ...process.env, TMPDIR: settings.scratch },
@@ -62,10 +65,10 @@ class Browser {
       process.exit(1);
     });
 
-    const connection = new Connection(output, input);
-    this.session = connection.browser;
+    this.connection = new Connection(output, input);
+this.session = this.connection.browser;
     this.session.on("Target.attachedToTarget", ({ sessionId, targetInfo: { targetId, openerId } }) => {
-      const session = connection.session(sessionId);
+      const session = this.connection.session(sessionId);
       if (!session) return;
       const target = { id: targetId, session };
       if (openerId) this.popupHandlers.get(openerId)?.(target);
@@ -94,8 +97,10 @@ class Browser {
   /** An orderly end, which writes cookies and storage to disk. */
   async close(): Promise<void> {
     this.isClosing = true;
-    this.session.send("Browser.close").catch(ignoreIfGone);
-    await this.exited;
+    // The application has ended, and must not hear of its pages closing.
+this.connection.stopListening();
+this.session.post("Browser.close");
+if (this.ownsProfile) await Promise.race([this.exited, delay(CLOSE_PATIENCE_MS)]);
   }
 }
 

@@ -86,6 +86,7 @@ export class Connection {
   private readonly sessions = new Map<string | undefined, ProtocolSession>([[undefined, this.browser]]);
   private readonly calls = new Map<number, Call>();
   private lastId = 0;
+private isListening = true;
 
   constructor(
     private readonly output: Writable,
@@ -105,7 +106,12 @@ export class Connection {
     this.browser.on("Target.detachedFromTarget", ({ sessionId }) => this.endSession(sessionId));
   }
 
-  session(id: string): ProtocolSession | undefined {
+  /** From now on no result and no event is heard. */
+stopListening(): void {
+this.isListening = false;
+}
+
+session(id: string): ProtocolSession | undefined {
     return this.sessions.get(id);
   }
 
@@ -120,7 +126,8 @@ export class Connection {
   }
 
   private receive(message: Incoming): void {
-    const { id, sessionId, result, error } = message;
+    if (!this.isListening) return;
+const { id, sessionId, result, error } = message;
     if (id === undefined) {
       this.sessions.get(sessionId)?.deliver(message);
       return;

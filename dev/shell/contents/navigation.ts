@@ -1,3 +1,4 @@
+import { setTimeout as delay } from "node:timers/promises";
 import { ignoreIfGone, type Protocol, type ProtocolSession } from "../chromium/connection.ts";
 import { reportChange } from "../control/channel.ts";
 import { fire, fireWith } from "../emitter.ts";
@@ -8,6 +9,8 @@ import type { Page } from "./page.ts";
 const BROWSER_SCHEMES = /^(https?|file|about|data|blob|javascript):/;
 /** The browser shows a page of its own for an error status without a body; a desktop shell does not. */
 const EMPTY_ERROR_RESPONSE = "ERR_HTTP_RESPONSE_CODE_FAILURE";
+const HISTORY_TRIES = 100;
+const HISTORY_RETRY_MS = 10;
 
 /** A navigation of the main frame that the application has asked for. */
 interface Load {
@@ -15,6 +18,13 @@ interface Load {
   hasStarted: boolean;
   resolve(): void;
   reject(error: Error): void;
+}
+
+interface Attempt {
+  /** None when the navigation is the page's own doing. */
+  readonly load: Load | undefined;
+  status?: number;
+  error?: string | undefined;
 }
 
 const withoutFragment = (url: string) => url.split("#")[0];
@@ -28,15 +38,10 @@ export class Navigation {
     currentIndex: -1,
   };
   private readonly loads = new Set<Load>();
-  /** The navigation that is under way, from its start until its document has loaded. */
-  private current?: {
-    url: string;
-    load?: Load;
-    id?: string;
-    isCommitted?: boolean;
-    status?: number;
-    error?: string;
-  };
+  /** The navigations that have started and not yet brought a document, by the id of their loader. */
+  private readonly attempts = new Map<string, Attempt>();
+  /** The application's load that the present document serves. */
+  private committedLoad: Load | undefined;
   private idleWaiters: (() => void)[] = [];
 
   constructor(private readonly page: Page) {
@@ -52,14 +57,12 @@ export class Navigation {
     this.loads.add(load);
     this.setLoading(true);
     if (!url) setImmediate(() => this.fail(load.url, "ERR_INVALID_URL", load));
-    else if (command) command().catch(() => this.reject(load, "ERR_ABORTED"));
+    else if (command) command().catch(() => this.abandon(load, "ERR_ABORTED"));
     else {
       this.page.send("Page.navigate", { url }).then(
         ({ loaderId, errorText }) => {
-          if (errorText === "net::ERR_ABORTED") this.reject(load, "ERR_ABORTED");
-          else if (!loaderId) this.settle(load, resolve);
-        },
-        () => this.reject(load, "ERR_FAILED"),
+          if (errorText === "net::ERR_ABORTED") void this.abandon(load, "ERR_ABORTED");
+else if (!loaderId) this.settle(load, resolve); }, () => this.abandon(load, "ERR_FAILED"),
       );
     }
     // As in Electron, a load that nobody waits for may fail unnoticed.
@@ -67,19 +70,17 @@ export class Navigation {
     return promise;
   }
 
-  whenIdle(): Promise<void> {
-    return new Promise((resolve) =>
-      this.url && !this.current?.load && this.loads.size === 0 ? resolve() : this.idleWaiters.push(resolve),
-    );
+  /** Settles when there is a document and no load of the application is under way. */
+  async whenIdle(): Promise<void> {
+    if (!this.url || this.loads.size > 0) await new Promise<void>((resolve) => this.idleWaiters.push(resolve));
   }
 
   /** Called before each request for the main frame's document. False when the application forbids it. */
-  allowRequest(url: string, id: string | undefined, isRedirect: boolean): boolean {
-    if (isRedirect && this.current) {
-      this.current.url = url;
-      return this.announce("will-redirect", url);
-    }
-    return this.start(url, id) !== undefined || (!this.page.isClosed && this.announce("will-navigate", url));
+  allowRequest(url: string, loaderId: string | undefined, isRedirect: boolean): boolean {
+    if (isRedirect) return this.announce("will-redirect", url);
+    const attempt = this.start(url);
+    if (loaderId) this.attempts.set(loaderId, attempt);
+    return attempt.load !== undefined || this.announce("will-navigate", url);
   }
 
   failAll(): void {
@@ -93,10 +94,12 @@ export class Navigation {
         this.allowRequest(url, undefined, false);
     });
     session.on("Network.responseReceived", ({ requestId, response }) => {
-      if (requestId === this.current?.id) this.current.status = response.status;
+      const attempt = this.attempts.get(requestId);
+if (attempt) attempt.status = response.status;
     });
     session.on("Network.loadingFailed", ({ requestId, errorText }) => {
-      if (requestId === this.current?.id) this.current.error = /ERR_\w+/.exec(errorText)?.[0];
+      const attempt = this.attempts.get(requestId);
+if (attempt) attempt.error = /ERR_\w+/.exec(errorText)?.[0];
     });
     session.on("Page.frameNavigated", ({ frame }) => {
       const isInitialBlank = frame.url === "about:blank" && !this.url && !this.findLoad(frame.url);
@@ -123,26 +126,24 @@ export class Navigation {
     );
   }
 
-  /** Gives the application's load that this navigation serves, if it is not the page's own doing. */
-  private start(url: string, id: string | undefined): Load | undefined {
-    if (this.current?.load) this.reject(this.current.load, "ERR_ABORTED");
+  private start(url: string): Attempt {
     const load = this.findLoad(url);
+    const replaced = [...this.loads].filter(({ hasStarted }) => hasStarted);
     if (load) load.hasStarted = true;
-    this.current = { url, load, id };
+    for (const earlier of replaced) this.reject(earlier, "ERR_ABORTED");
     this.page.isCrashed = false;
     this.setLoading(true);
     this.announce("did-start-navigation", url);
-    return load;
+    return { load };
   }
 
   private commit({ url, urlFragment = "", unreachableUrl, loaderId }: Protocol.Page.Frame): void {
     if (this.page.isClosed) return;
     this.url = unreachableUrl ?? url + urlFragment;
     // Blank and data pages come without a request.
-    if (this.current?.id !== loaderId) this.start(this.url, loaderId);
-    if (!this.current) return;
-    const { load, status = 200, error = "ERR_FAILED" } = this.current;
-    this.current.isCommitted = true;
+    const { load, status = 200, error = "ERR_FAILED" } = this.attempts.get(loaderId) ?? this.start(this.url);
+    this.attempts.delete(loaderId);
+    this.committedLoad = load;
     this.page.title = "";
     if (this.url.startsWith("http")) this.page.session.visitedOrigins.add(new URL(this.url).origin);
     reportChange();
@@ -162,11 +163,10 @@ export class Navigation {
 
   private finish(): void {
     if (!this.url) return;
-    const done = this.current?.isCommitted ? this.current : undefined;
-    if (done) this.current = undefined;
+    const load = this.committedLoad;
     this.page.sampleHeap();
     fire(this.page.contents, "did-finish-load");
-    if (done?.load) this.settle(done.load, done.load.resolve);
+    if (load) this.settle(load, load.resolve);
   }
 
   private fail(url: string, error: string, load: Load | undefined): void {
@@ -176,7 +176,13 @@ export class Navigation {
     }
   }
 
-  private reject(load: Load, code: string): void {
+  /** The load of a page that is closing fails once the page is gone, and with the code for that. */
+private async abandon(load: Load, code: string): Promise<void> {
+await this.page.closing;
+this.reject(load, code);
+}
+
+private reject(load: Load, code: string): void {
     const errno = netErrorNumber(code);
     const error = Object.assign(new Error(`${code} (${errno}) loading '${load.url}'`), {
       errno,
@@ -188,7 +194,6 @@ export class Navigation {
 
   private settle(load: Load, outcome: () => void): void {
     if (!this.loads.delete(load)) return;
-    if (this.current?.load === load) this.current.load = undefined;
     outcome();
     if (this.loads.size === 0) this.setLoading(false);
   }
@@ -206,8 +211,17 @@ export class Navigation {
   }
 
   private async readHistory(session: ProtocolSession): Promise<void> {
-    // The blank page that every target starts with is no part of its history.
-    if (!this.url) session.post("Page.resetNavigationHistory");
-    this.history = (await session.send("Page.getNavigationHistory").catch(ignoreIfGone)) ?? this.history;
+    // For a moment after a commit the browser has not yet switched to the new document, and refuses.
+    for (let tries = 0; tries < HISTORY_TRIES && !this.page.isClosed; tries++) {
+      try {
+        // The blank page that every target starts with is no part of its history.
+        if (!this.url) await session.send("Page.resetNavigationHistory");
+        this.history = await session.send("Page.getNavigationHistory");
+        return;
+      } catch (error) {
+        ignoreIfGone(error);
+        await delay(HISTORY_RETRY_MS);
+      }
+    }
   }
 }

@@ -53,6 +53,8 @@ export class Page extends EventEmitter<PageEvents> {
   heapBytes = 0;
   isCrashed = false;
   isClosed = false;
+  /** Present while the page is being closed. Answers whether it has. */
+  closing: Promise<boolean> | undefined;
 
   constructor({ contents, session, findWindow, target }: PageDeps) {
     super();
@@ -89,7 +91,9 @@ export class Page extends EventEmitter<PageEvents> {
     // A page answers in order, so after this one everything above is in force.
     await session.send("Page.getFrameTree").catch(ignoreIfGone);
     reportChange();
-    return session;
+// A window that a page opens has a blank document from the start, and may never load another.
+if (adopted) this.emit("first-paint");
+return session;
   }
 
   readonly send: ProtocolSession["send"] = async (method, params) => {
@@ -144,13 +148,24 @@ export class Page extends EventEmitter<PageEvents> {
     if (this.isCrashed || !this.targetId) this.close();
     // In the middle of a navigation the browser has no document to ask.
     else this.send("Page.close").catch(() => this.close());
-    return new Promise((resolve) => {
-      this.once("closed", () => resolve(true));
-      this.once("unload-refused", () => resolve(false));
+    return this.beginClosing();
+  }
+
+  private beginClosing(): Promise<boolean> {
+    this.closing ??= new Promise((resolve) => {
+      const answer = () => {
+        this.off("closed", answer).off("unload-refused", answer);
+        this.closing = undefined;
+        resolve(this.isClosed);
+      };
+      this.on("closed", answer).on("unload-refused", answer);
     });
+    return this.closing;
   }
 
   close(): void {
+    if (this.isClosed) return;
+    void this.beginClosing();
     setImmediate(() => this.finish());
     void this.opened.then(
       () => this.targetId && browser.session.post("Target.closeTarget", { targetId: this.targetId }),

@@ -1,5 +1,6 @@
 import { EventEmitter } from "node:events";
 import { resolve } from "node:path";
+import { setTimeout as delay } from "node:timers/promises";
 import { pathToFileURL } from "node:url";
 import { checkArgument } from "#base/preconditions.ts";
 import { appEvents, checkReady } from "../app/life_cycle.ts";
@@ -24,6 +25,7 @@ import { Worlds } from "./worlds.ts";
 
 /** One zoom level is this many times larger than the level below. */
 const ZOOM_STEP = 1.2;
+const CAPTURE_PATIENCE_MS = 80;
 
 interface Origin {
   readonly webPreferences: Electron.WebPreferences;
@@ -59,6 +61,7 @@ export class WebContents
   readonly #navigation: Navigation;
   readonly #popups: Popups;
   #isDevToolsOpened = false;
+#lastCapture?: { url: string; png: Buffer | undefined };
 
   constructor({ webPreferences, target, findWindow }: Origin) {
     super();
@@ -152,10 +155,20 @@ export class WebContents
     return result.value;
   }
 
-  /** A page that is in no window is not drawn. */
-  async capturePage(): Promise<NativeImage> {
-    return new NativeImage(this.page.findWindow() && (await this.page.capture()));
-  }
+  /**
+ * A page that is in no window is not drawn. Electron copies a finished frame, while the browser has to draw and
+ * encode one: when that takes long, the last picture of the same address stands in for it.
+ */
+async capturePage(): Promise<NativeImage> {
+if (!this.page.findWindow()) return new NativeImage();
+const url = this.getURL();
+const last = this.#lastCapture;
+const fresh = this.page.capture().then((png) => {
+this.#lastCapture = { url, png };
+return png;
+});
+return new NativeImage(await (last?.url === url ? Promise.race([fresh, delay(CAPTURE_PATIENCE_MS, last.png)]) : fresh));
+}
 
   getZoomFactor(): number {
     return this.page.appearance.look.zoomFactor;

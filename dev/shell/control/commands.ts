@@ -3,6 +3,7 @@ import { checkExists, checkState } from "#base/preconditions.ts";
 import { appEvents } from "../app/life_cycle.ts";
 import { browser } from "../chromium/browser.ts";
 import { allPages } from "../contents/page.ts";
+import { handlePageMessage } from "../contents/page_messages.ts";
 import { answerDialog, scriptDialogAnswer } from "../desktop/dialog.ts";
 import { announceTheme } from "../desktop/native_theme.ts";
 import { answerNotification } from "../desktop/notification.ts";
@@ -23,7 +24,7 @@ import type { KeyInput, MouseInput, WindowAction } from "./messages.ts";
 import { mouse } from "./mouse.ts";
 import { setScreencast } from "./screencast.ts";
 
-const { BaseWindow, app, session } = electron;
+const { BaseWindow, app, session, webContents } = electron;
 
 const windowById = (id: number) => checkExists(BaseWindow.fromId(id), "There is no window {}.", id);
 const pageById = (id: number) => checkExists(allPages.get(id), "There is no page {}.", id);
@@ -59,7 +60,13 @@ export const commands = {
   setFullScreen: (windowId: number, isOn: boolean) => windowById(windowId).setFullScreen(isOn),
   crashPage: (contentsId: number) => pageById(contentsId).post("Page.crash"),
 
-  chooseMenuItem(commandId: number) {
+  /** For the permissions that no page here can ask for, such as "fileSystem" after a file picker. */
+requestPermission(contentsId: number, permission: string, details: object = {}) {
+const url = webContents.fromId(contentsId)?.getURL() ?? "";
+return handlePageMessage(pageById(contentsId), url, { kind: "permission", permission, url, details });
+},
+
+chooseMenuItem(commandId: number) {
     const { popup, application, tray, dock } = menus;
     const item = [popup?.menu, application, tray, dock]
       .flatMap(itemsOf)

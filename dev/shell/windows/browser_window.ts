@@ -17,7 +17,7 @@ export class BrowserWindow extends BaseWindow {
     return BrowserWindow.getAllWindows().find((window) => window.isFocused()) ?? null;
   }
 
-  /** Like Electron's, this finds the window of a view's page too, whatever its class. */
+  /** Finds the window of a view's page too, whatever its class. */
   static fromWebContents(contents: WebContents): BaseWindow | null {
     const shows = (window: BaseWindow) =>
       layersOf(window.contentView).some((layer) => layer.contents === contents);
