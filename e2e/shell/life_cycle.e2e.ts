@@ -67,18 +67,22 @@ test("a killed application leaves no process, and starts again", async ({ app })
 });
 
 test("the browser ends with the application, also when no launcher is left to end it", async ({ launch }) => {
-const { folders: { home } } = await launch();
-const script = `
+  const {
+    folders: { home },
+  } = await launch();
+  const script = `
 import { Installation } from "#dev/driver/installation.ts";
 const app = new Installation({ home: process.env.RUN_HOME, program: "fixture" });
 await app.start();
 await app.call("evaluate", "() => fixtureApp.open().contents.loadURL('about:blank')", undefined);
 process.kill(app.process.pid, "SIGKILL");
 process.kill(process.pid, "SIGKILL");`;
-const orphanHome = join(home, "orphan");
-const env = { ...process.env, RUN_HOME: orphanHome, TMPDIR: home };
-expect(spawnSync(process.execPath, ["--input-type=module", "--eval", script], { env }).signal).toBe("SIGKILL");
-await expect.poll(() => processesOn(orphanHome)).toEqual([]);
+  const orphanHome = join(home, "orphan");
+  const env = { ...process.env, RUN_HOME: orphanHome, TMPDIR: home };
+  expect(spawnSync(process.execPath, ["--input-type=module", "--eval", script], { env }).signal).toBe(
+    "SIGKILL",
+  );
+  await expect.poll(() => processesOn(orphanHome)).toEqual([]);
 });
 
 test("the clock and the memory pressure can be moved, and uncaught errors are collected", async ({ app }) => {

@@ -84,25 +84,27 @@ test("a failed, replaced or abandoned load rejects with its network code", async
   expect(await load(`${SITE}/quick`)).toBe("loaded");
   expect(await replaced).toContain("ERR_ABORTED (-3)");
   const abandoned = load(`${SITE}/slow?again`);
-await expect.poll(() => service.requests("/slow").at(-1)?.url.search).toBe("?again");
-await app.evaluate(() => fixtureApp.contents.close({ waitForBeforeUnload: true }));
+  await expect.poll(() => service.requests("/slow").at(-1)?.url.search).toBe("?again");
+  await app.evaluate(() => fixtureApp.contents.close({ waitForBeforeUnload: true }));
   expect(await abandoned).toContain("ERR_FAILED (-2)");
 });
 
 test("a page can be loaded in answer to a failure, and a load in answer to a commit", async ({ app }) => {
-const urls = await app.evaluate(async (_, site) => {
-const { contents } = fixtureApp.open();
-const events: NodeJS.EventEmitter = contents;
-const loadOn = (event: string, url: string) =>
-new Promise((resolve) => events.once(event, () => resolve(contents.loadURL(url).then(() => contents.getURL()))));
-const fallback = loadOn("did-fail-load", `${site}/fallback`);
-void contents.loadURL("https://nowhere.test/");
-const first = await fallback;
-const successor = loadOn("did-navigate", `${site}/successor`);
-void contents.loadURL("https://other.example/_online");
-return [first, await successor];
-}, SITE);
-expect(urls).toEqual([`${SITE}/fallback`, `${SITE}/successor`]);
+  const urls = await app.evaluate(async (_, site) => {
+    const { contents } = fixtureApp.open();
+    const events: NodeJS.EventEmitter = contents;
+    const loadOn = (event: string, url: string) =>
+      new Promise((resolve) =>
+        events.once(event, () => resolve(contents.loadURL(url).then(() => contents.getURL()))),
+      );
+    const fallback = loadOn("did-fail-load", `${site}/fallback`);
+    void contents.loadURL("https://nowhere.test/");
+    const first = await fallback;
+    const successor = loadOn("did-navigate", `${site}/successor`);
+    void contents.loadURL("https://other.example/_online");
+    return [first, await successor];
+  }, SITE);
+  expect(urls).toEqual([`${SITE}/fallback`, `${SITE}/successor`]);
 });
 
 test("a page can object to being left, and be overruled", async ({ app }) => {
@@ -163,12 +165,14 @@ test("new windows need the application's leave", async ({ app, service }) => {
   await page.evaluate(() => open("", "pass")?.close());
   await app.waitFor(({ windows }) => windows.length === 1);
 
-await app.evaluate(() => {
-fixtureApp.contents.on("did-create-window", (window) => window.on("ready-to-show", () => fixtureApp.note("ready-to-show")));
-});
-await page.evaluate(() => open("", "pass", "width=300")?.document.body.append("Written by the opener"));
-await expect.poll(heard(app)).toContain("ready-to-show");
-await expect((await app.page(({ url }) => !url.includes(SITE))).getByText("Written by")).toBeVisible();
+  await app.evaluate(() => {
+    fixtureApp.contents.on("did-create-window", (window) =>
+      window.on("ready-to-show", () => fixtureApp.note("ready-to-show")),
+    );
+  });
+  await page.evaluate(() => open("", "pass", "width=300")?.document.body.append("Written by the opener"));
+  await expect.poll(heard(app)).toContain("ready-to-show");
+  await expect((await app.page(({ url }) => !url.includes(SITE))).getByText("Written by")).toBeVisible();
 });
 
 test("permissions and screen capture go through the session's handlers", async ({ app }) => {

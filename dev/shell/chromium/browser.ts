@@ -29,9 +29,9 @@ class Browser {
   private readonly unclaimed = new Map<string, Target>();
   private readonly exited: Promise<unknown>;
   private readonly connection: Connection;
-/** A second instance cannot share the profile of the first, and gets one that is thrown away. */
-private readonly ownsProfile = takeLock(join(settings.home, "profile.lock"));
-private isClosing = false;
+  /** A second instance cannot share the profile of the first, and gets one that is thrown away. */
+  private readonly ownsProfile = takeLock(join(settings.home, "profile.lock"));
+  private isClosing = false;
 
   constructor() {
     const profile = join(this.ownsProfile ? settings.home : settings.scratch, "profile");
@@ -66,7 +66,7 @@ private isClosing = false;
     });
 
     this.connection = new Connection(output, input);
-this.session = this.connection.browser;
+    this.session = this.connection.browser;
     this.session.on("Target.attachedToTarget", ({ sessionId, targetInfo: { targetId, openerId } }) => {
       const session = this.connection.session(sessionId);
       if (!session) return;
@@ -98,9 +98,9 @@ this.session = this.connection.browser;
   async close(): Promise<void> {
     this.isClosing = true;
     // The application has ended, and must not hear of its pages closing.
-this.connection.stopListening();
-this.session.post("Browser.close");
-if (this.ownsProfile) await Promise.race([this.exited, delay(CLOSE_PATIENCE_MS)]);
+    this.connection.stopListening();
+    this.session.post("Browser.close");
+    if (this.ownsProfile) await Promise.race([this.exited, delay(CLOSE_PATIENCE_MS)]);
   }
 }
 

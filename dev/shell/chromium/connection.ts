@@ -86,7 +86,7 @@ export class Connection {
   private readonly sessions = new Map<string | undefined, ProtocolSession>([[undefined, this.browser]]);
   private readonly calls = new Map<number, Call>();
   private lastId = 0;
-private isListening = true;
+  private isListening = true;
 
   constructor(
     private readonly output: Writable,
@@ -107,11 +107,11 @@ private isListening = true;
   }
 
   /** From now on no result and no event is heard. */
-stopListening(): void {
-this.isListening = false;
-}
+  stopListening(): void {
+    this.isListening = false;
+  }
 
-session(id: string): ProtocolSession | undefined {
+  session(id: string): ProtocolSession | undefined {
     return this.sessions.get(id);
   }
 
@@ -127,7 +127,7 @@ session(id: string): ProtocolSession | undefined {
 
   private receive(message: Incoming): void {
     if (!this.isListening) return;
-const { id, sessionId, result, error } = message;
+    const { id, sessionId, result, error } = message;
     if (id === undefined) {
       this.sessions.get(sessionId)?.deliver(message);
       return;

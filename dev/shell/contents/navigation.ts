@@ -62,7 +62,9 @@ export class Navigation {
       this.page.send("Page.navigate", { url }).then(
         ({ loaderId, errorText }) => {
           if (errorText === "net::ERR_ABORTED") void this.abandon(load, "ERR_ABORTED");
-else if (!loaderId) this.settle(load, resolve); }, () => this.abandon(load, "ERR_FAILED"),
+          else if (!loaderId) this.settle(load, resolve);
+        },
+        () => this.abandon(load, "ERR_FAILED"),
       );
     }
     // As in Electron, a load that nobody waits for may fail unnoticed.
@@ -72,7 +74,8 @@ else if (!loaderId) this.settle(load, resolve); }, () => this.abandon(load, "ERR
 
   /** Settles when there is a document and no load of the application is under way. */
   async whenIdle(): Promise<void> {
-    if (!this.url || this.loads.size > 0) await new Promise<void>((resolve) => this.idleWaiters.push(resolve));
+    if (!this.url || this.loads.size > 0)
+      await new Promise<void>((resolve) => this.idleWaiters.push(resolve));
   }
 
   /** Called before each request for the main frame's document. False when the application forbids it. */
@@ -95,11 +98,11 @@ else if (!loaderId) this.settle(load, resolve); }, () => this.abandon(load, "ERR
     });
     session.on("Network.responseReceived", ({ requestId, response }) => {
       const attempt = this.attempts.get(requestId);
-if (attempt) attempt.status = response.status;
+      if (attempt) attempt.status = response.status;
     });
     session.on("Network.loadingFailed", ({ requestId, errorText }) => {
       const attempt = this.attempts.get(requestId);
-if (attempt) attempt.error = /ERR_\w+/.exec(errorText)?.[0];
+      if (attempt) attempt.error = /ERR_\w+/.exec(errorText)?.[0];
     });
     session.on("Page.frameNavigated", ({ frame }) => {
       const isInitialBlank = frame.url === "about:blank" && !this.url && !this.findLoad(frame.url);
@@ -177,12 +180,12 @@ if (attempt) attempt.error = /ERR_\w+/.exec(errorText)?.[0];
   }
 
   /** The load of a page that is closing fails once the page is gone, and with the code for that. */
-private async abandon(load: Load, code: string): Promise<void> {
-await this.page.closing;
-this.reject(load, code);
-}
+  private async abandon(load: Load, code: string): Promise<void> {
+    await this.page.closing;
+    this.reject(load, code);
+  }
 
-private reject(load: Load, code: string): void {
+  private reject(load: Load, code: string): void {
     const errno = netErrorNumber(code);
     const error = Object.assign(new Error(`${code} (${errno}) loading '${load.url}'`), {
       errno,

@@ -91,9 +91,9 @@ export class Page extends EventEmitter<PageEvents> {
     // A page answers in order, so after this one everything above is in force.
     await session.send("Page.getFrameTree").catch(ignoreIfGone);
     reportChange();
-// A window that a page opens has a blank document from the start, and may never load another.
-if (adopted) this.emit("first-paint");
-return session;
+    // A window that a page opens has a blank document from the start, and may never load another.
+    if (adopted) this.emit("first-paint");
+    return session;
   }
 
   readonly send: ProtocolSession["send"] = async (method, params) => {

@@ -61,7 +61,7 @@ export class WebContents
   readonly #navigation: Navigation;
   readonly #popups: Popups;
   #isDevToolsOpened = false;
-#lastCapture?: { url: string; png: Buffer | undefined };
+  #lastCapture?: { url: string; png: Buffer | undefined };
 
   constructor({ webPreferences, target, findWindow }: Origin) {
     super();
@@ -156,19 +156,21 @@ export class WebContents
   }
 
   /**
- * A page that is in no window is not drawn. Electron copies a finished frame, while the browser has to draw and
- * encode one: when that takes long, the last picture of the same address stands in for it.
- */
-async capturePage(): Promise<NativeImage> {
-if (!this.page.findWindow()) return new NativeImage();
-const url = this.getURL();
-const last = this.#lastCapture;
-const fresh = this.page.capture().then((png) => {
-this.#lastCapture = { url, png };
-return png;
-});
-return new NativeImage(await (last?.url === url ? Promise.race([fresh, delay(CAPTURE_PATIENCE_MS, last.png)]) : fresh));
-}
+   * A page that is in no window is not drawn. Electron copies a finished frame, while the browser has to draw and
+   * encode one: when that takes long, the last picture of the same address stands in for it.
+   */
+  async capturePage(): Promise<NativeImage> {
+    if (!this.page.findWindow()) return new NativeImage();
+    const url = this.getURL();
+    const last = this.#lastCapture;
+    const fresh = this.page.capture().then((png) => {
+      this.#lastCapture = { url, png };
+      return png;
+    });
+    return new NativeImage(
+      await (last?.url === url ? Promise.race([fresh, delay(CAPTURE_PATIENCE_MS, last.png)]) : fresh),
+    );
+  }
 
   getZoomFactor(): number {
     return this.page.appearance.look.zoomFactor;

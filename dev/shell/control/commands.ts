@@ -61,12 +61,12 @@ export const commands = {
   crashPage: (contentsId: number) => pageById(contentsId).post("Page.crash"),
 
   /** For the permissions that no page here can ask for, such as "fileSystem" after a file picker. */
-requestPermission(contentsId: number, permission: string, details: object = {}) {
-const url = webContents.fromId(contentsId)?.getURL() ?? "";
-return handlePageMessage(pageById(contentsId), url, { kind: "permission", permission, url, details });
-},
+  requestPermission(contentsId: number, permission: string, details: object = {}) {
+    const url = webContents.fromId(contentsId)?.getURL() ?? "";
+    return handlePageMessage(pageById(contentsId), url, { kind: "permission", permission, url, details });
+  },
 
-chooseMenuItem(commandId: number) {
+  chooseMenuItem(commandId: number) {
     const { popup, application, tray, dock } = menus;
     const item = [popup?.menu, application, tray, dock]
       .flatMap(itemsOf)
