@@ -24,9 +24,15 @@ export async function stageApplication(
 
   const { name, productName, version, description, author, main } = project;
   // The module is named after the machine that built it, but holds the code for both architectures.
+  // A packaged build finds its native modules from the bundle's "Contents" folder.
   const modules =
     platform === "darwin"
-      ? [{ name: "memory_pressure", path: `./dist/native_modules/memory_pressure_${process.arch}.node` }]
+      ? [
+          {
+            name: "memory_pressure",
+            path: `./Resources/app.asar.unpacked/dist/native_modules/memory_pressure_${process.arch}.node`,
+          },
+        ]
       : [];
   // It names no dependencies: they are all inside the bundles.
   const manifest = {

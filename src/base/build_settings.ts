@@ -11,6 +11,26 @@ export const buildSettings = {
   },
   /** The hosts under each domain from which files are downloaded. */
   downloadSubdomains: ["export-download", "media", "media-private", "upload"],
+  /** The domains under which each test server runs third-party apps. They ask for that server's password too. */
+  appsDomains: {
+    staging: "pelko-apps-staging.example",
+    "staging-cn": "pelko-apps-staging-cn.example",
+    dev: "pelko-apps-dev.example",
+  },
+
+  /** Outside responses that get no added content security policy. A domain includes its subdomains. */
+  untouchedResponses: {
+    origins: [
+      "https://challenges.cdn.example",
+      "https://tags.example",
+      "https://pay.example",
+      "https://embeds.example",
+    ],
+    domains: ["pelko-apps.example", "captcha.example"],
+  },
+
+  /** What the network diagnostics probe when the server is a local one. */
+  diagnosticsHost: "www.pelko.example",
 
   macAppStoreReviewUrl: "itms-apps://apps.store.example/app/id0000000000?action=write-review",
   microsoftStoreReviewUrl: "ms-windows-store://review/?ProductId=000000000000",

@@ -16,7 +16,7 @@ export const FileAssociations = Proto.createMessage(() => ({
 
 export const NativeModule = Proto.createMessage(() => ({
   name: Proto.requiredString("name", 1),
-  /** Relative to the application folder. */
+  /** Relative to the application folder or, in a packaged build, to the parent of the executable's folder. */
   path: Proto.requiredString("path", 2),
 }));
 export type NativeModule = Proto.Infer<typeof NativeModule>;

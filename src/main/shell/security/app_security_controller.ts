@@ -1,0 +1,203 @@
+import type {
+  BrowserWindow,
+  FileSystemAccessRestrictedDetails,
+  FilesystemPermissionRequest,
+  HandlerDetails,
+  Streams,
+  WebContents,
+  WindowOpenHandlerResponse,
+} from "electron";
+import type { Disposer } from "#base/disposables.ts";
+import { EventEmitterBase } from "#base/event_emitter.ts";
+import { UnhandledCaseError } from "#base/preconditions.ts";
+import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
+import type {
+  RequestOpenWindowRequest,
+  RequestOpenWindowResponse,
+} from "#schemas/host_services/desktop/window_management.ts";
+import type { RestrictedPathAnswer } from "./file_system_permissions.ts";
+import { loggableUrl } from "./loggable_url.ts";
+import {
+  type DisplayMediaRequestHandler,
+  PagePermissions,
+  type PermissionCollaborators,
+  type RequestingPage,
+} from "./page_permissions.ts";
+import type { WindowManager } from "./window_manager.ts";
+
+/** Where a page may take itself. */
+export enum NavigationPolicy {
+  /** Within the service. */
+  BY_ORIGIN = 1,
+  /** To any secure address, as a payment does on its way through banks. */
+  BY_PROTOCOL,
+}
+
+interface Collaborators extends PermissionCollaborators {
+  allowInsecureProtocols: boolean;
+  customProtocolName: string;
+  remoteRoutes: Pick<RemoteRoutes, "downloadServerUrlOrigins" | "isShortlinkUrl" | "maybeBaseUrl">;
+  safeOpenExternal: (url: string) => Promise<void>;
+  windowManager: WindowManager;
+}
+
+const INTERNAL_LINK_PATHS = ["/design", "/oauth"];
+/** A page that is refused a window often navigates itself to the same address instead. */
+const BLOCKED_WINDOW_MEMORY_MS = 200;
+
+/** Decides everything that a page may do beyond showing itself. Every page and session is hooked to it. */
+export class AppSecurityController<
+  Page extends Pick<WebContents, "downloadURL"> = WebContents,
+> extends EventEmitterBase<{
+  "new-window-to-internal-link": [url: URL, webContents: Page];
+}> {
+  private readonly permissions: PagePermissions;
+  private readonly navigationPolicies = new Map<number, NavigationPolicy>();
+  private readonly recentBlockedNewWindowUrls = new Set<string>();
+
+  constructor(private readonly deps: Collaborators) {
+    super();
+    this.permissions = new PagePermissions(deps);
+  }
+
+  setDisplayMediaRequestHandler(handler: DisplayMediaRequestHandler): void {
+    this.permissions.setDisplayMediaRequestHandler(handler);
+  }
+
+  handleDisplayMediaRequest(
+    request: { frame: { url: string } | null },
+    callback: (streams: Streams | null) => void,
+  ): Promise<void> {
+    return this.permissions.requestDisplayMedia(request.frame?.url ?? "", callback);
+  }
+
+  handlePermissionRequest(
+    page: RequestingPage,
+    permission: string,
+    callback: (isGranted: boolean) => void,
+    details: FilesystemPermissionRequest,
+  ): void {
+    this.permissions.request(page, permission, callback, details);
+  }
+
+  async handleFileSystemAccessRestricted(
+    details: Pick<FileSystemAccessRestrictedDetails, "origin" | "path">,
+    callback: (answer: RestrictedPathAnswer) => void,
+  ): Promise<void> {
+    callback(await this.permissions.files.answerRestricted(details));
+  }
+
+  /** Call the result when the page has gone. */
+  setNavigationPolicy({
+    webContentsId,
+    policy,
+  }: {
+    webContentsId: number;
+    policy: NavigationPolicy;
+  }): Disposer {
+    this.navigationPolicies.set(webContentsId, policy);
+    return () => this.navigationPolicies.delete(webContentsId);
+  }
+
+  handleWillNavigate({
+    event,
+    navigationUrl,
+    webContentsId,
+  }: {
+    event: { preventDefault(): void };
+    navigationUrl: string;
+    webContentsId: number;
+  }): void {
+    const { logger } = this.deps;
+    const url = URL.parse(navigationUrl);
+    if (!url) {
+      event.preventDefault();
+      logger.warn(`Attempted to navigate to malformed url '${navigationUrl}'`);
+    } else if (this.isDownloadSource(url) || this.recentBlockedNewWindowUrls.has(url.href)) {
+      event.preventDefault();
+    } else if (!this.mayNavigate(webContentsId, url)) {
+      event.preventDefault();
+      this.openOutside(url);
+      logger.warn(`Blocked navigation to '${loggableUrl(navigationUrl)}'`);
+    }
+  }
+
+  handleNewWindow({
+    disposition,
+    frameName,
+    navigationUrl: url,
+    webContents,
+  }: Pick<HandlerDetails, "disposition" | "frameName"> & {
+    navigationUrl: URL;
+    webContents: Page;
+  }): WindowOpenHandlerResponse {
+    const bounds = this.deps.windowManager.maybeOpenWindow(
+      this.isBaseOrigin(url),
+      url.href,
+      frameName,
+      disposition,
+    );
+    if (bounds) return { action: "allow", overrideBrowserWindowOptions: bounds };
+
+    if (this.isDownloadSource(url)) {
+      webContents.downloadURL(url.href);
+    } else if (this.isInternalLink(url)) {
+      this.emit("new-window-to-internal-link", url, webContents);
+    } else {
+      this.recentBlockedNewWindowUrls.add(url.href);
+      setTimeout(() => this.recentBlockedNewWindowUrls.delete(url.href), BLOCKED_WINDOW_MEMORY_MS);
+      this.openOutside(url);
+    }
+    return { action: "deny" };
+  }
+
+  handleDidCreateWindow(window: BrowserWindow, details: { frameName: string }): void {
+    this.deps.windowManager.handleDidCreateWindow(window, details);
+  }
+
+  requestWindowOpenPass(preferences: RequestOpenWindowRequest): RequestOpenWindowResponse {
+    return this.deps.windowManager.requestWindowOpenPass(preferences);
+  }
+
+  private isDownloadSource(url: URL): boolean {
+    return (
+      this.deps.remoteRoutes.downloadServerUrlOrigins.has(url.origin) &&
+      isContentDispositionForDownload(url.searchParams.get("response-content-disposition") ?? "")
+    );
+  }
+
+  private mayNavigate(webContentsId: number, url: URL): boolean {
+    const policy = this.navigationPolicies.get(webContentsId) ?? NavigationPolicy.BY_ORIGIN;
+    switch (policy) {
+      case NavigationPolicy.BY_ORIGIN:
+        return this.isBaseOrigin(url);
+      case NavigationPolicy.BY_PROTOCOL:
+        return url.protocol === "https:" || (url.protocol === "http:" && this.deps.allowInsecureProtocols);
+      default:
+        throw new UnhandledCaseError(policy);
+    }
+  }
+
+  private isInternalLink(url: URL): boolean {
+    const { customProtocolName, remoteRoutes } = this.deps;
+    return (
+      url.protocol === `${customProtocolName}:` ||
+      (this.isBaseOrigin(url) && INTERNAL_LINK_PATHS.some((path) => url.pathname.startsWith(path))) ||
+      remoteRoutes.isShortlinkUrl(url.href)
+    );
+  }
+
+  private isBaseOrigin(url: URL): boolean {
+    return url.origin === this.deps.remoteRoutes.maybeBaseUrl;
+  }
+
+  private openOutside({ href }: URL): void {
+    const { logger, safeOpenExternal } = this.deps;
+    safeOpenExternal(href).catch((error) => logger.warn(`Failed to open '${loggableUrl(href)}': ${error}`));
+  }
+}
+
+function isContentDispositionForDownload(disposition: string): boolean {
+  const [type, ...parameters] = disposition.split("; ");
+  return type === "attachment" && parameters.some((parameter) => /^filename\*?=/.test(parameter));
+}

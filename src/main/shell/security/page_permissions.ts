@@ -1,0 +1,97 @@
+import type { FilesystemPermissionRequest, Streams, WebContents } from "electron";
+import { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
+import { type FileSystemCollaborators, FileSystemPermissions } from "./file_system_permissions.ts";
+import { loggableUrl } from "./loggable_url.ts";
+import type { WindowManager } from "./window_manager.ts";
+
+/** Lets the user choose what to capture, and returns once it has answered with that, or with nothing. */
+export type DisplayMediaRequestHandler = (answer: (streams?: Streams) => void) => void | Promise<void>;
+
+export type RequestingPage = Pick<WebContents, "getURL" | "id" | "isDestroyed">;
+
+export interface PermissionCollaborators extends FileSystemCollaborators {
+  windowManager: Pick<WindowManager, "didAllowWindowOpen">;
+}
+
+const GRANTED_PERMISSIONS = new Set([
+  "clipboard-read",
+  "clipboard-sanitized-write",
+  "display-capture",
+  "media",
+  "geolocation",
+  "notifications",
+  "fullscreen",
+  "screen-wake-lock",
+]);
+
+/** What our own pages may use of the machine. Other pages get nothing. */
+export class PagePermissions {
+  readonly files: FileSystemPermissions;
+  private displayMediaRequestHandler: DisplayMediaRequestHandler | undefined;
+
+  constructor(private readonly deps: PermissionCollaborators) {
+    this.files = new FileSystemPermissions(deps);
+  }
+
+  /** A frame is judged by the page that embeds it, which decides itself what it delegates. */
+  request(
+    page: RequestingPage,
+    permission: string,
+    grant: (isGranted: boolean) => void,
+    details: FilesystemPermissionRequest,
+  ): void {
+    const refuse = (reason: string) => {
+      this.deps.logger.warn(`Permission request for '${permission}' rejected from ${reason}`);
+      grant(false);
+    };
+    const url = loggableUrl(page.getURL());
+
+    if (!this.isValidSource(page, details.isMainFrame)) refuse(`'${url}'. Invalid request source`);
+    else if (permission === "fileSystem") this.files.request(page, details, grant);
+    else if (GRANTED_PERMISSIONS.has(permission)) grant(true);
+    else refuse(`a valid request source: '${url}'.`);
+  }
+
+  setDisplayMediaRequestHandler(handler: DisplayMediaRequestHandler): void {
+    if (this.displayMediaRequestHandler) this.deps.logger.warn("Display media request handler replaced.");
+    this.displayMediaRequestHandler = handler;
+  }
+
+  /** Only local pages capture the screen. A failure of the handler refuses the request, and is passed on. */
+  async requestDisplayMedia(frameUrl: string, answer: (streams: Streams | null) => void): Promise<void> {
+    const handler = this.displayMediaRequestHandler;
+    if (!handler || !this.mayCaptureScreen(frameUrl)) return answer(null);
+
+    let isAnswered = false;
+    try {
+      await handler((streams) => {
+        isAnswered = true;
+        answer(streams ?? null);
+      });
+    } catch (error) {
+      // The shell takes one answer only.
+      if (!isAnswered) answer(null);
+      throw error;
+    }
+  }
+
+  private mayCaptureScreen(frameUrl: string): boolean {
+    const url = URL.parse(frameUrl);
+    if (url && LocalRoutes.isValidRoute(url)) return true;
+    this.deps.logger.warn(
+      url
+        ? `Blocked display media request from url '${loggableUrl(frameUrl)}'`
+        : `Attempted to request display media from a frame with malformed url '${frameUrl}'`,
+    );
+    return false;
+  }
+
+  private isValidSource(webContents: RequestingPage, isMainFrame: boolean): boolean {
+    const { remoteRoutes, windowManager } = this.deps;
+    const requestUrl = webContents.getURL();
+    if (windowManager.didAllowWindowOpen({ isMainFrame, requestUrl, webContents })) return true;
+
+    const url = URL.parse(requestUrl);
+    return url !== null && (LocalRoutes.isValidRoute(url) || url.origin === remoteRoutes.maybeBaseUrl);
+  }
+}
