@@ -12,6 +12,8 @@ export interface ServiceState {
   shortlinks: Record<string, string>;
   /** How far the service's clock is ahead of the machine's. */
   clockSkewMs: number;
+  /** The version of the application that the update feed offers. */
+  latestVersion: string;
   /** The tokens handed out, by API service. Clearing them makes the next write answer 418. */
   readonly csrfTokens: Map<string, string>;
   readonly designs: Map<string, StoredDesign>;
@@ -35,6 +37,7 @@ export function createState({ flags, config, shortlinks, ...rest }: ServiceOptio
     region: "GLOBAL",
     shortlinks: { launch: "/design/DSpringDeck/edit", outside: "https://elsewhere.example/", ...shortlinks },
     clockSkewMs: 0,
+    latestVersion: "0.0.1",
     csrfTokens: new Map(),
     designs: sampleDesigns(),
     ...rest,

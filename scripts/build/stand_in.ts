@@ -15,6 +15,7 @@ export function withStandIn(name: string, entry: string): Configuration {
     resolve: {
       alias: {
         "electron/main$": join(SHELL, "electron.ts"),
+        "electron-updater$": join(SHELL, "app/updater.ts"),
         electron$: join(SHELL, "electron.ts"),
         [join(ROOT, "src/main/foundation/platform.ts")]: join(SHELL, "platform.ts"),
       },

@@ -34,7 +34,7 @@ export function builderConfig(
       buildResources: RESOURCES,
       output: join(ROOT, "release", `${server}-${channel}`),
     },
-    files: ["package.json", "dist/**", "!node_modules"],
+    files: ["**", "!node_modules"],
     asarUnpack: ["dist/native_modules/**"],
     npmRebuild: false,
     protocols: { name: "Pelko", schemes: [CUSTOM_PROTOCOL_NAME] },

@@ -3,9 +3,11 @@ import { join } from "node:path";
 import type { DistributionChannel, Server } from "#main/foundation/bootstrap/build_target.ts";
 import { FileAssociations, NativeModules } from "#schemas/bootstrap/package_info.ts";
 import project from "../../package.json" with { type: "json" };
-import { DIST } from "../build/common.ts";
+import { ROOT } from "../build/common.ts";
 import type { PackagePlatform } from "./channels.ts";
 import { FILE_ASSOCIATIONS } from "./file_associations.ts";
+
+const SHIPPED_FOLDERS = ["dist", "build_assets"];
 
 export interface PackageTarget {
   server: Server;
@@ -20,7 +22,12 @@ export async function stageApplication(
 ): Promise<void> {
   await rm(folder, { recursive: true, force: true });
   await mkdir(folder, { recursive: true });
-  await cp(DIST, join(folder, "dist"), { recursive: true, filter: (path) => !path.endsWith(".map") });
+  for (const name of SHIPPED_FOLDERS) {
+    await cp(join(ROOT, name), join(folder, name), {
+      recursive: true,
+      filter: (path) => !path.endsWith(".map"),
+    });
+  }
 
   const { name, productName, version, description, author, main } = project;
   // The module is named after the machine that built it, but holds the code for both architectures.

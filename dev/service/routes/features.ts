@@ -14,6 +14,7 @@ import { pageRoutes } from "./pages.ts";
 import { paymentRoutes } from "./payments.ts";
 import { sessionRoutes } from "./session.ts";
 import { shortlinkRoutes } from "./shortlinks.ts";
+import { updateRoutes } from "./updates.ts";
 
 /** The routes of each feature, in the order in which they are tried. */
 export const FEATURES: readonly ((state: ServiceState) => Routes)[] = [
@@ -29,6 +30,7 @@ export const FEATURES: readonly ((state: ServiceState) => Routes)[] = [
   fileRoutes,
   browserFlowRoutes,
   paymentRoutes,
+  updateRoutes,
   designRoutes,
   pageRoutes,
 ];

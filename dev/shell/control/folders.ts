@@ -16,3 +16,6 @@ export function foldersOf(home: string) {
     downloads: join(home, "Downloads"),
   };
 }
+
+/** Where in the home folder an update's file is put, in place of being run. */
+export const INSTALLED_UPDATE = "installed_update";
