@@ -3,6 +3,7 @@ import { installDesktopFeatures } from "./after_ready/desktop_features.ts";
 import { checkLaunch } from "./after_ready/launch.ts";
 import { installReactions } from "./after_ready/reactions.ts";
 import { startSession } from "./after_ready/session.ts";
+import { createSharedServers } from "./after_ready/shared_servers.ts";
 import { prepareTabs } from "./after_ready/tabs.ts";
 import { connectWebServices } from "./after_ready/web_services.ts";
 import type { Bootstrapped } from "./before_ready/routing.ts";
@@ -20,8 +21,9 @@ export async function initializeApp(bootstrapped: Bootstrapped): Promise<void> {
   const withControllers = createControllers(withWebServices);
   const withTabs = prepareTabs(withControllers);
   const withFeatures = installDesktopFeatures(withTabs);
+  const withServers = createSharedServers(withFeatures);
 
-  installReactions(withFeatures);
+  installReactions(withServers);
 
   logger.info("App initialized.");
 }

@@ -1,7 +1,13 @@
+import { protocol } from "electron";
 import { startDynamicConfigController } from "#main/foundation/dynamic_config/dynamic_config_controller.ts";
 import { createFlagsController } from "#main/foundation/flags/flags_controller.ts";
 import { installLocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
 import { ShortlinkController } from "#main/foundation/network/shortlink_controller.ts";
+import { installFileTransfer } from "#main/host_services/files/file_transfer.ts";
+import { installStringTransfer } from "#main/host_services/files/string_transfer.ts";
+import { createInterfaceScaleManager } from "#main/tabs/appearance/interface_scale_manager.ts";
+import { createPageWindow } from "#main/tabs/window/create_windows.ts";
+import { WindowControls } from "#main/tabs/window/title_bar.ts";
 import type { WithWebServices } from "./web_services.ts";
 
 export type WithControllers = ReturnType<typeof createControllers>;
@@ -17,16 +23,33 @@ export function createControllers(context: WithWebServices) {
   });
   const flagsController = createFlagsController({ ...context, sessionEventSource: sessionController });
 
+  const fileTransferController = installFileTransfer({
+    ...context,
+    bootstrap: appBootstrap.fileTransfer,
+    protocol,
+  });
+  const stringTransferController = installStringTransfer({
+    ...context,
+    bootstrap: appBootstrap.stringTransfer,
+    protocol,
+  });
+  const interfaceScaleManager = createInterfaceScaleManager(context);
+  const windowControls = new WindowControls({ ...context, createPageWindow });
+
   const quitApp = () => app.quit();
   const relaunchApp = appBootstrap.enableAppRelaunch ? () => app.relaunch() : undefined;
   const shortlinkController = new ShortlinkController(context);
 
   return {
     ...context,
+    fileTransferController,
     flagsController,
+    interfaceScaleManager,
     localRoutes,
     quitApp,
     relaunchApp,
     shortlinkController,
+    stringTransferController,
+    windowControls,
   };
 }

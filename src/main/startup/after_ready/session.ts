@@ -1,10 +1,11 @@
 import { join } from "node:path";
-import { session } from "electron";
+import { nativeTheme, session } from "electron";
 import { installSessionController } from "#main/foundation/session/session_controller.ts";
 import {
   trackErrorServiceUserContext,
   trackTracerUserContext,
 } from "#main/foundation/session/user_context.ts";
+import { installTheme } from "#main/tabs/appearance/theme_controller.ts";
 import { OfflineStatusStore } from "#services/offline_status/offline_status_store.ts";
 import { NoopTracerProvider } from "#services/telemetry/tracing/noop.ts";
 import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
@@ -27,6 +28,7 @@ export async function startSession(context: Launched) {
   const sessionController = await loadSession(context);
   context.trackLocaleChange(sessionController);
   const offlineStatusStore = new OfflineStatusStore();
+  const theme = installTheme({ ...context, nativeTheme });
 
   const tracerProvider: TracerProvider = new NoopTracerProvider();
 
@@ -40,6 +42,7 @@ export async function startSession(context: Launched) {
     hostRpcBootstrap,
     offlineStatusStore,
     sessionController,
+    theme,
     tracerProvider,
   };
 }

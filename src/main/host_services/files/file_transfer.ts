@@ -1,0 +1,80 @@
+import { basename } from "node:path";
+import type { Protocol, ProtocolResponse } from "electron";
+import { lookup } from "mime-types";
+import { debounce } from "#base/async/debounce.ts";
+import { EventEmitterBase } from "#base/event_emitter.ts";
+import { uuidV4 } from "#base/ids.ts";
+import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
+import { OpenFileWithPelkoTriggeredEvent } from "#services/analytics/events/shell_events.ts";
+
+/** The system opens several files one by one. Those that come this close together are one batch. */
+const BATCH_PAUSE_MS = 250;
+const DOCUMENT_EXTENSIONS = ["qx", "qxpackage", "qxdesign", "qxphoto", "qxpub"];
+
+export interface FileTransferToken {
+  readonly filename: string;
+  readonly mimeType: string;
+  readonly path: string;
+  /** Serves the file's bytes, once. */
+  readonly url: string;
+}
+
+/** Lets a page read the files that the user opened with the application, and no others. */
+export class FileTransferController extends EventEmitterBase<{ "open-file": [files: FileTransferToken[]] }> {
+  private readonly fileTransferTokens = new Map<string, FileTransferToken>();
+  private readonly announce = debounce(
+    () => this.emit("open-file", this.getFileTransferTokens()),
+    BATCH_PAUSE_MS,
+  );
+
+  constructor(
+    private readonly deps: { analyticsService: Pick<AnalyticsClient, "track">; urlScheme: string },
+  ) {
+    super();
+  }
+
+  /** A file of an unknown type is ignored. */
+  addFile(path: string): void {
+    const filename = basename(path);
+    const mimeType = maybeGetMimeType(filename);
+    if (!mimeType) return;
+    const url = `${this.deps.urlScheme}://${uuidV4()}`;
+    this.fileTransferTokens.set(url, { filename, mimeType, path, url });
+    void this.announce();
+    this.deps.analyticsService.track(OpenFileWithPelkoTriggeredEvent, { fileType: mimeType });
+  }
+
+  /** Those that no page has fetched yet. */
+  getFileTransferTokens(): FileTransferToken[] {
+    return [...this.fileTransferTokens.values()];
+  }
+
+  handleFileTransferRequest(request: { url: string }): ProtocolResponse {
+    // The browser gives the addresses of a standard scheme a path.
+    const url = request.url.replace(/\/$/, "");
+    const token = this.fileTransferTokens.get(url);
+    this.fileTransferTokens.delete(url);
+    return token ? { path: token.path } : { statusCode: 404 };
+  }
+}
+
+function maybeGetMimeType(filename: string): string | undefined {
+  const extension = filename.slice(filename.lastIndexOf(".") + 1).toLowerCase();
+  return DOCUMENT_EXTENSIONS.includes(extension) ? "application/ostrelin" : lookup(extension) || undefined;
+}
+
+export function installFileTransfer({
+  analyticsService,
+  bootstrap: { scheme },
+  protocol,
+}: {
+  analyticsService: Pick<AnalyticsClient, "track">;
+  bootstrap: { scheme: string };
+  protocol: Pick<Protocol, "interceptFileProtocol">;
+}): FileTransferController {
+  const controller = new FileTransferController({ analyticsService, urlScheme: scheme });
+  protocol.interceptFileProtocol(scheme, (request, callback) =>
+    callback(controller.handleFileTransferRequest(request)),
+  );
+  return controller;
+}

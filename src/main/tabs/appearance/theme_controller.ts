@@ -1,0 +1,109 @@
+import type { NativeTheme } from "electron";
+import { EventEmitterBase } from "#base/event_emitter.ts";
+import * as Proto from "#base/proto/proto.ts";
+import { PersistedSettingsProp } from "#main/foundation/stores/persisted_settings_prop.ts";
+import type { PersistedSettingsStore } from "#main/foundation/stores/persisted_settings_store.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+
+export enum ThemeSettingsType {
+  SYSTEM = 1,
+  LIGHT,
+  DARK,
+}
+const ThemeSettingsTypeUtil = Proto.createEnumUtil(ThemeSettingsType, { jsonNames: true });
+
+const ThemeSettings = Proto.createMessage(() => ({
+  type: Proto.optionalStringEnum("type", 1, ThemeSettingsTypeUtil),
+  isHighColorContrast: Proto.optionalBoolean("isHighColorContrast", 2),
+}));
+type ThemeSettings = Proto.Infer<typeof ThemeSettings>;
+
+const THEME_SOURCES = {
+  [ThemeSettingsType.SYSTEM]: "system",
+  [ThemeSettingsType.LIGHT]: "light",
+  [ThemeSettingsType.DARK]: "dark",
+} as const;
+
+const DARK = "#0d1216";
+const WHITE = "#ffffff";
+const TRANSPARENT = "#00000000";
+
+export interface PlatformTheme extends Pick<NativeTheme, "shouldUseDarkColors" | "themeSource"> {
+  on(event: "updated", listener: () => void): unknown;
+}
+
+/** The look that the user chose. "updated" carries the high-contrast state only when that is what was set. */
+export class ThemeController extends EventEmitterBase<{ updated: [isHighColorContrast?: boolean] }> {
+  /** Every tab asks for it at every refresh of the tab bar, which is too often to read the settings file. */
+  private isHighColorContrast = false;
+
+  constructor(
+    private readonly deps: {
+      errorService: Pick<ErrorService, "errorException">;
+      nativeTheme: PlatformTheme;
+      store: PersistedSettingsProp<ThemeSettings>;
+    },
+  ) {
+    super();
+  }
+
+  init(): this {
+    const { errorService, nativeTheme, store } = this.deps;
+    nativeTheme.on("updated", () => this.emit("updated"));
+    const { type, isHighColorContrast } = store.get();
+    try {
+      if (type !== undefined) this.setThemeType(type);
+      if (isHighColorContrast !== undefined) this.setHighColorContrast(isHighColorContrast);
+    } catch (error) {
+      errorService.errorException(error);
+    }
+    return this;
+  }
+
+  setThemeType(type: ThemeSettingsType): void {
+    this.deps.nativeTheme.themeSource = THEME_SOURCES[type];
+    this.deps.store.set({ type });
+  }
+
+  setHighColorContrast(isHighColorContrast: boolean): void {
+    this.isHighColorContrast = isHighColorContrast;
+    this.deps.store.set({ isHighColorContrast });
+    this.emit("updated", isHighColorContrast);
+  }
+
+  get highColorContrast(): boolean {
+    return this.isHighColorContrast;
+  }
+
+  get isDarkMode(): boolean {
+    const { themeSource, shouldUseDarkColors } = this.deps.nativeTheme;
+    return themeSource === "system" ? shouldUseDarkColors : themeSource === "dark";
+  }
+
+  get tabBarBackgroundColor(): string {
+    return this.deps.nativeTheme.shouldUseDarkColors ? DARK : WHITE;
+  }
+
+  get tabViewBackgroundColor(): string {
+    return this.tabBarBackgroundColor;
+  }
+
+  /** The colours of the window buttons that Windows draws over the tab bar. */
+  get titleBarOverlay(): { color: string; symbolColor: string } {
+    return { color: TRANSPARENT, symbolColor: this.highColorContrast && !this.isDarkMode ? DARK : WHITE };
+  }
+}
+
+export function installTheme(deps: {
+  errorService: Pick<ErrorService, "errorException">;
+  nativeTheme: PlatformTheme;
+  persistedSettingsStore: PersistedSettingsStore;
+}): ThemeController {
+  const store = new PersistedSettingsProp({
+    ...ThemeSettings,
+    persistedSettingsStore: deps.persistedSettingsStore,
+    propKey: "theme",
+    defaultValue: ThemeSettings.create(),
+  });
+  return new ThemeController({ ...deps, store }).init();
+}

@@ -1,0 +1,55 @@
+import type { Logger } from "#base/logger.ts";
+import { checkState } from "#base/preconditions.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+
+/** Something that the host is about to do, and that the page may do itself instead. */
+export type AppHostGuestEvent = { event: "will-exit" } | { event: "will-navigate-same-content"; url: string };
+export type EmitAppHostGuestEvent = (event: AppHostGuestEvent) => Promise<{ defaultPrevented: boolean }>;
+
+/** Asks a tab's page before the host acts. A page that cannot be asked leaves the matter to the host. */
+export class GuestEvents {
+  private emit: EmitAppHostGuestEvent | undefined;
+
+  constructor(
+    private readonly deps: {
+      errorService: Pick<ErrorService, "errorException">;
+      logger: Pick<Logger, "info">;
+    },
+  ) {}
+
+  setEmitter(emit: EmitAppHostGuestEvent): void {
+    checkState(!this.emit, "emitAppHostGuestEvent is already set.");
+    this.emit = emit;
+  }
+
+  async isExitHandledByGuest(): Promise<boolean> {
+    try {
+      if (this.emit) this.log("maybeConfirmThenClose via Channel-based RPC.");
+      const isHandled = (await this.emit?.({ event: "will-exit" }))?.defaultPrevented ?? false;
+      this.log(isHandled ? "exit handled by guest." : "exit handled by host.");
+      return isHandled;
+    } catch (error) {
+      this.log("event emit to guest erred, close handled by host.");
+      this.deps.errorService.errorException(error);
+      return false;
+    }
+  }
+
+  async isNavigationHandledByGuest(url: string): Promise<boolean> {
+    if (!this.emit) return false;
+    try {
+      this.log("emitWillNavigateSameContentGuestEvent via Channel-based RPC.");
+      const { defaultPrevented } = await this.emit({ event: "will-navigate-same-content", url });
+      this.log(`'will-navigate-same-content' prevented: (${defaultPrevented}) by guest.`);
+      return defaultPrevented;
+    } catch (error) {
+      this.log("'will-navigate-same-content' emission erred.");
+      this.deps.errorService.errorException(error);
+      return false;
+    }
+  }
+
+  private log(text: string): void {
+    this.deps.logger.info(`[TabView]: ${text}`);
+  }
+}

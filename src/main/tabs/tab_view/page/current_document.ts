@@ -1,0 +1,97 @@
+import { action, observableRef } from "mobx";
+import { makeObservable } from "#base/observable/make_observable.ts";
+import { PAGE_BUILD_IDENTITY_CHANNEL } from "#schemas/bridge/ipc_channels.ts";
+import { type PageBuildIdentity, parsePageBuildIdentity } from "./page_build_identity.ts";
+import type { TabPage } from "./tab_page.ts";
+
+interface DocumentState {
+  readonly correlationId: string;
+  readonly isRendered?: boolean;
+  readonly buildIdentity?: PageBuildIdentity;
+}
+
+/** What is known of the document that a tab shows. It starts afresh with each navigation to another one. */
+export class CurrentDocument {
+  private state: DocumentState;
+  /** The document that is being left, until the navigation has really replaced it. */
+  private leaving: DocumentState | undefined;
+  private readonly firstRender = Promise.withResolvers<void>();
+
+  constructor(private readonly deps: { generateUuid(): string }) {
+    this.state = { correlationId: deps.generateUuid() };
+    makeObservable<this, "state" | "setState">(this, { state: observableRef, setState: action });
+  }
+
+  get correlationId(): string {
+    return this.state.correlationId;
+  }
+
+  get isRendered(): boolean {
+    return this.state.isRendered ?? false;
+  }
+
+  get buildIdentity(): PageBuildIdentity | undefined {
+    return this.state.buildIdentity;
+  }
+
+  whenFirstRendered(): Promise<void> {
+    return this.firstRender.promise;
+  }
+
+  attach(page: TabPage): void {
+    const { contents } = page;
+    contents.on(
+      "ipc-message",
+      page.whileOpen((_event, channel, text) => {
+        if (channel === PAGE_BUILD_IDENTITY_CHANNEL)
+          this.update({ buildIdentity: parsePageBuildIdentity(text) });
+      }),
+    );
+    contents.on(
+      "did-navigate",
+      page.whileOpen(() => this.commitNavigation()),
+    );
+    contents.on(
+      "did-stop-loading",
+      page.whileOpen(() => this.abandonNavigation()),
+    );
+    page.onClose(() => this.clear());
+  }
+
+  notifyRenderComplete(): void {
+    this.update({ isRendered: true });
+    this.firstRender.resolve();
+  }
+
+  startNavigation(): void {
+    this.leaving ??= this.state;
+    this.setState({ correlationId: this.deps.generateUuid() });
+  }
+
+  commitNavigation(): void {
+    this.leaving = undefined;
+  }
+
+  /** The document is gone, and no other has taken its place. */
+  clear(): void {
+    this.leaving = undefined;
+    this.setState({ correlationId: this.correlationId });
+  }
+
+  /**
+   * A navigation that was refused, or became a download, leaves the document where it is. That document will
+   * not report its render again, and a tab that counts as not rendered closes without asking.
+   */
+  private abandonNavigation(): void {
+    if (this.leaving) this.setState({ ...this.state, ...this.leaving });
+    this.leaving = undefined;
+  }
+
+  private update(change: Partial<DocumentState>): void {
+    this.setState({ ...this.state, ...change });
+  }
+
+  private setState(state: DocumentState): void {
+    this.state = state;
+  }
+}

@@ -1,0 +1,151 @@
+import { action, observableRef } from "mobx";
+import { makeObservable } from "#base/observable/make_observable.ts";
+import type { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
+import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
+import { isInterruptedByClosing } from "#main/tabs/window/load_errors.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import type { CurrentDocument } from "./current_document.ts";
+import type { TabPage } from "./tab_page.ts";
+
+const ERR_ABORTED = 3;
+/** Beside the connection errors (100 to 199): timed out, network changed, I/O suspended, HTTP/2 ping failed. */
+const TRANSIENT_ERRORS = [7, 21, 331, 352];
+
+export interface TabNavigationDeps {
+  errorService: Pick<ErrorService, "error" | "errorException">;
+  localRoutes: Pick<LocalRoutes, "getDesktopOfflineFallbackFile" | "isDesktopOfflineFallbackUrl">;
+  remoteRoutes: Pick<RemoteRoutes, "getContentId" | "getDocumentId" | "guessIsHomeUrl">;
+}
+
+/** Where a tab is. The offline page stands in for an address that failed, and its own is never given out. */
+export class TabNavigation {
+  contentId: string | undefined;
+  documentId: string | undefined;
+  /** What a reload or a restore loads. */
+  lastNonFallbackUrl: string | undefined;
+  private pendingLoad: { url: string; settled: Promise<void> } | undefined;
+
+  constructor(
+    private readonly deps: TabNavigationDeps & { document: Pick<CurrentDocument, "commitNavigation"> },
+    initial: { documentId: string | undefined; url: string | undefined },
+  ) {
+    this.lastNonFallbackUrl = initial.url;
+    // A tab that starts discarded must be found by its content, although it has loaded none.
+    if (initial.url) this.setIdsFrom(initial.url);
+    this.documentId = initial.documentId ?? this.documentId;
+    makeObservable<this, "setIdsFrom">(this, {
+      contentId: observableRef,
+      documentId: observableRef,
+      setIdsFrom: action,
+    });
+  }
+
+  get urlToLoad(): string | undefined {
+    return this.pendingLoad?.url;
+  }
+
+  /** Resolves when the load under way, if any, has ended in either way. */
+  async whenSettled(): Promise<void> {
+    await this.pendingLoad?.settled;
+  }
+
+  attach(page: TabPage): void {
+    const { contents } = page;
+    contents.on(
+      "did-navigate",
+      page.whileOpen(() => this.setIdsFrom(this.getUrl(page))),
+    );
+    contents.on(
+      "did-navigate-in-page",
+      page.whileOpen((_event, url, isMainFrame) => {
+        if (!isMainFrame) return;
+        this.remember(url);
+        this.setIdsFrom(this.getUrl(page));
+      }),
+    );
+    contents.on(
+      "did-finish-load",
+      page.whileOpen(() => this.remember(this.getUrl(page))),
+    );
+    contents.on(
+      "did-fail-load",
+      page.whileOpen((_event, code, description, url, isMainFrame) => {
+        if (isMainFrame) this.handleFailure(page, { code, description, url });
+      }),
+    );
+    page.onClose(() => {
+      this.lastNonFallbackUrl ??= this.urlToLoad;
+      this.pendingLoad = undefined;
+    });
+  }
+
+  async load(page: TabPage, url: string): Promise<void> {
+    const { promise: settled, resolve } = Promise.withResolvers<void>();
+    const load = { url, settled };
+    this.pendingLoad = load;
+    try {
+      await page.contents.loadURL(url);
+    } catch (error) {
+      if (!(isInterruptedByClosing(error) && page.isGone)) throw error;
+    } finally {
+      // A load that was replaced ends after its successor has begun.
+      if (this.pendingLoad === load) this.pendingLoad = undefined;
+      resolve();
+    }
+  }
+
+  /** Empty while the tab has no address at all. */
+  getUrl(page: TabPage | undefined): string {
+    const url = page && !page.isGone ? page.contents.getURL() || this.urlToLoad : undefined;
+    return url && !this.isFallback(url) ? url : (this.lastNonFallbackUrl ?? "");
+  }
+
+  /** The newest home address that lies behind the current one in the page's history. */
+  findLastHomeUrl({ contents }: TabPage): string | undefined {
+    try {
+      const history = contents.navigationHistory;
+      const earlier = history.getAllEntries().slice(0, history.getActiveIndex());
+      return earlier.findLast(({ url }) => this.deps.remoteRoutes.guessIsHomeUrl(url))?.url;
+    } catch (error) {
+      this.deps.errorService.errorException(error);
+      return undefined;
+    }
+  }
+
+  remember(url: string): void {
+    if (url && !this.isFallback(url)) this.lastNonFallbackUrl = url;
+  }
+
+  private setIdsFrom(url: string): void {
+    const path = URL.parse(url)?.pathname;
+    if (path === undefined) return;
+    this.contentId = this.deps.remoteRoutes.getContentId(path);
+    this.documentId = this.deps.remoteRoutes.getDocumentId(path);
+  }
+
+  private handleFailure(page: TabPage, failure: { code: number; description: string; url: string }): void {
+    const { code, description, url } = failure;
+    const { document, errorService, localRoutes } = this.deps;
+    if (this.isFallback(url)) {
+      errorService.error(
+        new Error(`Fallback page load failure, Error: (${code}) ${description}, validatedURL: ${url}`),
+      );
+      return;
+    }
+    this.remember(url);
+    const number = Math.abs(code);
+    if (number === ERR_ABORTED) return;
+
+    document.commitNavigation();
+    const { path, options } = localRoutes.getDesktopOfflineFallbackFile({
+      errorDescription: description,
+      isTransientNetworkError: (number >= 100 && number <= 199) || TRANSIENT_ERRORS.includes(number),
+    });
+    // If this load fails too, "did-fail-load" brings that back here to be reported.
+    page.contents.loadFile(path, options).catch(() => {});
+  }
+
+  private isFallback(url: string): boolean {
+    return this.deps.localRoutes.isDesktopOfflineFallbackUrl(url);
+  }
+}

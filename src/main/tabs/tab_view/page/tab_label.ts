@@ -1,0 +1,68 @@
+import { posix } from "node:path";
+import { action, observableRef } from "mobx";
+import { makeObservable } from "#base/observable/make_observable.ts";
+import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
+import { TabTitleMessages } from "#main/i18n/messages/tabs.ts";
+import type { ThemeController } from "#main/tabs/appearance/theme_controller.ts";
+import type { TabPage } from "./tab_page.ts";
+
+/** A tab's title and icon. They outlast its page. */
+export class TabLabel {
+  title: string;
+  private favicon: string | undefined;
+
+  constructor(
+    private readonly deps: {
+      dynamicConfig: Pick<DynamicConfig, "getFaviconRegex">;
+      onChange(): void;
+      theme: Pick<ThemeController, "highColorContrast" | "isDarkMode">;
+    },
+    initial: { faviconUrl: string | undefined; title: string | undefined },
+  ) {
+    this.title = initial.title ?? TabTitleMessages.defaultTitle();
+    this.favicon = initial.faviconUrl;
+    makeObservable<this, "favicon" | "setFavicon" | "setTitle">(this, {
+      favicon: observableRef,
+      title: observableRef,
+      setFavicon: action,
+      setTitle: action,
+    });
+  }
+
+  /** The usual icons are too pale for the light high-contrast tab bar, so each has a sibling for it. */
+  get faviconUrl(): string | undefined {
+    const { favicon } = this;
+    const { theme } = this.deps;
+    if (!favicon || !theme.highColorContrast || theme.isDarkMode) return favicon;
+    const { dir, name } = posix.parse(favicon);
+    // A tab that was saved in this look brings the sibling's address back with it.
+    return name.endsWith("_gradient") ? favicon : `${dir}/${name}_gradient.png`;
+  }
+
+  attach(page: TabPage): void {
+    const { dynamicConfig, onChange } = this.deps;
+    const faviconRegex = new RegExp(dynamicConfig.getFaviconRegex());
+    page.contents.on(
+      "page-favicon-updated",
+      page.whileOpen((_event, urls) => {
+        this.setFavicon(urls.find((url) => faviconRegex.test(url)));
+        onChange();
+      }),
+    );
+    page.contents.on(
+      "page-title-updated",
+      page.whileOpen((_event, title) => {
+        this.setTitle(title);
+        onChange();
+      }),
+    );
+  }
+
+  private setFavicon(url: string | undefined): void {
+    this.favicon = url;
+  }
+
+  private setTitle(title: string): void {
+    this.title = title;
+  }
+}

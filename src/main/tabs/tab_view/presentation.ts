@@ -1,0 +1,101 @@
+import type { WebContentsView } from "electron";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import type { TabPage } from "./page/tab_page.ts";
+import type { OwningTab } from "./tab_view_host.ts";
+import type { TabViewOverlay } from "./tab_view_overlay.ts";
+
+/** Puts a tab's page, and the overlay on it, into the window and takes them out again. */
+export class TabPresentation {
+  private page: TabPage | undefined;
+  private overlay: TabViewOverlay | undefined;
+  private isHtmlFullScreen = false;
+
+  constructor(
+    private readonly deps: { errorService: Pick<ErrorService, "errorException">; tab: OwningTab },
+  ) {}
+
+  get hasOverlay(): boolean {
+    return this.overlay !== undefined;
+  }
+
+  attach(page: TabPage): void {
+    this.page = page;
+    page.contents.on(
+      "enter-html-full-screen",
+      page.whileOpen(() => this.setHtmlFullScreen(true)),
+    );
+    page.contents.on(
+      "leave-html-full-screen",
+      page.whileOpen(() => this.setHtmlFullScreen(false)),
+    );
+    page.onClose(() => {
+      this.removeFromScreen();
+      this.page = undefined;
+      this.isHtmlFullScreen = false;
+      this.removeCurrentOverlay();
+    });
+  }
+
+  display(requestFullWindow = false): void {
+    for (const view of this.views) this.displayView(view, requestFullWindow);
+  }
+
+  removeFromScreen(): void {
+    for (const webContentsView of this.views) this.deps.tab.host.removeFromWindow({ webContentsView });
+  }
+
+  setVisible(isVisible: boolean): void {
+    for (const view of this.views) view.setVisible(isVisible);
+  }
+
+  focus(): void {
+    const contents = (this.overlay ?? this.page)?.contents;
+    if (contents && !contents.isDestroyed()) contents.focus();
+  }
+
+  /** The window has left full screen, which the page does not notice by itself. */
+  leaveHtmlFullScreen(): void {
+    if (!this.isHtmlFullScreen) return;
+    this.page?.contents
+      .executeJavaScript("document.fullscreenElement && document.exitFullscreen()", true)
+      .catch((error) => this.deps.errorService.errorException(error));
+  }
+
+  setOverlay(overlay: TabViewOverlay): void {
+    this.removeCurrentOverlay();
+    this.displayView(overlay.webContentsView, false);
+    this.overlay = overlay;
+  }
+
+  removeOverlay(overlay: TabViewOverlay): void {
+    if (overlay === this.overlay) this.removeCurrentOverlay();
+  }
+
+  removeCurrentOverlay(): void {
+    const { overlay } = this;
+    const { tab } = this.deps;
+    if (!overlay) return;
+    this.overlay = undefined;
+    tab.host.removeFromWindow({ webContentsView: overlay.webContentsView });
+    // A tab in the background must not take the keyboard from the one that the user sees.
+    if (tab.host.isTabViewFocused(tab)) this.focus();
+    overlay.onRemoved();
+  }
+
+  /** Bottom first. */
+  private get views(): WebContentsView[] {
+    if (!this.page) return [];
+    return this.overlay ? [this.page.view, this.overlay.webContentsView] : [this.page.view];
+  }
+
+  private displayView(webContentsView: WebContentsView, requestFullWindow: boolean): void {
+    const { tab } = this.deps;
+    const isHtmlFullScreen = requestFullWindow || this.isHtmlFullScreen;
+    tab.host.displayOnWindow({ tabViewId: tab.id, webContentsView, isHtmlFullScreen });
+  }
+
+  private setHtmlFullScreen(isHtmlFullScreen: boolean): void {
+    this.isHtmlFullScreen = isHtmlFullScreen;
+    this.display();
+  }
+}

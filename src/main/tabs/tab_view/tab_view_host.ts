@@ -1,0 +1,78 @@
+import type { WebContentsView } from "electron";
+import type { AppWindow } from "../window/app_window.ts";
+import type { PageBuildIdentity } from "./page/page_build_identity.ts";
+
+export interface TabAnalyticsContext {
+  /** Counts over the tab's whole life, across runs. */
+  readonly discardCount: number;
+  /** The spell of memory pressure that caused the last discard, until the tab is restored. */
+  readonly memoryPressureCorrelationId?: string;
+  readonly pageBuildIdentity?: PageBuildIdentity;
+}
+
+export interface TabViewCreationRequest {
+  url: string;
+  documentId?: string;
+  insertPosition?: number;
+  initialAnalyticsContext?: TabAnalyticsContext;
+  initialFaviconUrl?: string;
+  initialIsDiscarded?: boolean;
+  initialLastUnfocusedAt?: number;
+  initialTitle?: string;
+}
+
+/** How many tabs and windows the application has. */
+export interface TabCounts {
+  readonly analyticsContext: { readonly totalTabCount: number; readonly totalTabHostCount: number };
+}
+
+/** A tab, as far as its host needs to know it to answer the tab's questions. */
+export interface HostedTab {
+  readonly id: string;
+  readonly isDiscarded: boolean;
+  readonly isHome: boolean;
+  readonly isLoading: boolean;
+  readonly lastUnfocusedAt: number | undefined;
+}
+
+export type TabWindow = Pick<
+  AppWindow,
+  | "captureWebContentsViewPage"
+  | "isVisible"
+  | "on"
+  | "openFileSaveDialog"
+  | "openModalDialog"
+  | "openModalDialogSync"
+  | "registerKeyInputEventListener"
+  | "showAppStoreReviewPrompt"
+>;
+
+/** What a tab needs of the tab host that holds it. */
+export interface TabViewHost {
+  readonly analyticsContext: {
+    readonly isPrimaryWindow: boolean;
+    readonly windowId: string;
+    readonly windowTabCount: number;
+  };
+  readonly window: TabWindow;
+  canDiscardInactiveTab(tab: HostedTab): boolean;
+  closeTabView(args: { tabViewId: string; checkBeforeUnload?: boolean }): Promise<void>;
+  /** Gives the new tab's id. */
+  createTabView(request: TabViewCreationRequest): string;
+  /** Does nothing unless the tab is the focused one. */
+  displayOnWindow(args: {
+    tabViewId: string;
+    webContentsView: WebContentsView;
+    isHtmlFullScreen: boolean;
+  }): void;
+  isTabViewFocused(tab: HostedTab): boolean;
+  refreshTabsUi(): Promise<void> | void;
+  removeFromWindow(args: { webContentsView: WebContentsView }): void;
+  /** Does nothing unless the tab is the focused one. */
+  restoreWindowFocus(args: { tabViewId: string }): void;
+}
+
+/** A tab as its own parts see it. They read `host` at each use, since a tab may move to another window. */
+export interface OwningTab extends HostedTab {
+  readonly host: TabViewHost;
+}

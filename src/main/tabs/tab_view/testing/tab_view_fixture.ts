@@ -1,0 +1,68 @@
+import { EventEmitter } from "node:events";
+import { checkExists } from "#base/preconditions.ts";
+import type { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
+import { AppViewAppHostServiceServer } from "#main/host_services/app_host/app_view_app_host_server.ts";
+import { StringTransferController } from "#main/host_services/files/string_transfer.ts";
+import { createInterfaceScaleManager } from "#main/tabs/appearance/interface_scale_manager.ts";
+import { installTheme, type PlatformTheme } from "#main/tabs/appearance/theme_controller.ts";
+import { NoopTracerProvider } from "#services/telemetry/tracing/noop.ts";
+import { createTabViewWithServices, type TabViewFactoryDeps } from "../create_tab_view.ts";
+import type { CreateTabView, TabView } from "../tab_view.ts";
+import { FakePage } from "./fake_page.ts";
+
+type Given = Awaited<ReturnType<typeof createFoundationFixture>> &
+  Pick<TabViewFactoryDeps, "analyticsService" | "crossTabHostTabStore"> &
+  Partial<Pick<TabViewFactoryDeps, "crossTabHostTabManager">>;
+
+/** Makes real tabs, with their bridges, over pages that need no browser. */
+export function createTabViewFixture(given: Given) {
+  const session = new EventEmitter();
+  const nativeTheme: PlatformTheme = { on: () => {}, shouldUseDarkColors: false, themeSource: "system" };
+  const livePages = new Set<FakePage>();
+  let nextPageId = 1;
+
+  function createWebContentsView(onCreated?: (page: FakePage) => void) {
+    const page = new FakePage(nextPageId++, session);
+    livePages.add(page);
+    page.once("destroyed", () => livePages.delete(page));
+    onCreated?.(page);
+    return page.view;
+  }
+
+  const deps = {
+    crossTabHostTabManager: { focusHomeTabView() {} },
+    ...given,
+    app: { getAppMetrics: () => [] },
+    hostRpcBootstrap: { preloadFileName: "preload.cjs" },
+    interfaceScaleManager: createInterfaceScaleManager(given),
+    stringTransferController: new StringTransferController({ ...given, urlScheme: "pelko-string" }),
+    theme: installTheme({ ...given, nativeTheme }),
+    tracerProvider: new NoopTracerProvider(),
+    createServers: (appView: TabView) => ({
+      appHost: new AppViewAppHostServiceServer({ appView, quitApp() {} }),
+    }),
+  };
+
+  const lastPages = new WeakMap<TabView, { page?: FakePage }>();
+  const createTabView: CreateTabView = (args) => {
+    const last: { page?: FakePage } = {};
+    const tabView = createTabViewWithServices(
+      { ...deps, createWebContentsView: () => createWebContentsView((page) => (last.page = page)) },
+      args,
+    );
+    lastPages.set(tabView, last);
+    return tabView;
+  };
+
+  return {
+    ...deps,
+    createTabView,
+    createWebContentsView: () => createWebContentsView(),
+    nativeTheme,
+    /** The page that the tab has, or had last. */
+    pageOf: (tabView: TabView) => checkExists(lastPages.get(tabView)?.page, "The tab has never had a page."),
+    /** Those that are not closed. */
+    pages: livePages,
+    session,
+  };
+}

@@ -1,0 +1,308 @@
+import type {
+  BaseWindow,
+  Display,
+  Menu,
+  NativeImage,
+  SaveDialogOptions,
+  Screen,
+  WebContents,
+  WebContentsView,
+} from "electron";
+import { delay } from "#base/async/timers.ts";
+import { Disposables } from "#base/disposables.ts";
+import { EventEmitterBase } from "#base/event_emitter.ts";
+import { UnhandledCaseError } from "#base/preconditions.ts";
+import type { HostRpc } from "#main/bridge/host_rpc.ts";
+import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
+import type { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
+import type { Dialog, DialogOptions } from "#main/shell/dialog.ts";
+import type { ShowAppReviewPromptRequest } from "#schemas/host_services/app/app_store.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import type { RpcServiceRegistry } from "#services/host_rpc/peer/registry.ts";
+import type { Span } from "#services/telemetry/tracing/span.ts";
+import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
+import type { ThemeController } from "../appearance/theme_controller.ts";
+import { ChromeRelay, type TabBarRefresh } from "./chrome_relay.ts";
+import { isInterruptedByClosing } from "./load_errors.ts";
+import type { CustomTitleBarOptions, WindowControls } from "./title_bar.ts";
+import { ViewStack, WindowChromeDisplayMode } from "./view_stack.ts";
+import { fitOntoDisplay } from "./window_bounds.ts";
+import { WindowMode, type WindowState } from "./window_state.ts";
+
+export interface AppWindowDeps {
+  appActionManager: { registerWebContents(window: BaseWindow, contents: WebContents): void };
+  baseWindow: BaseWindow;
+  customTitleBarOptions: CustomTitleBarOptions;
+  dialog: Dialog;
+  dynamicConfig: Pick<DynamicConfig, "getThemeSettings" | "on">;
+  enableDownloadsManager: boolean;
+  errorService: ErrorService;
+  localRoutes: Pick<LocalRoutes, "getDesktopChromeFile">;
+  screen: Pick<Screen, "getDisplayMatching" | "getDisplayNearestPoint">;
+  tabHostId: string;
+  theme: ThemeController;
+  tracer: Tracer;
+  translationLocale: string;
+  windowChromeRpc: HostRpc;
+  windowChromeView: WebContentsView;
+  windowControls: Pick<WindowControls, "getWindowControlsWidth">;
+}
+
+export interface AppWindowEvents {
+  blur: [];
+  /** The window is closing. Its views are still in it. */
+  destroy: [];
+  focus: [];
+  "leave-full-screen": [];
+  /** The application has brought the window forward. */
+  "restore-focus": [];
+}
+
+/** A window with a tab bar: the platform's window, the chrome page that draws the bar, and the tabs' views. */
+export class AppWindow extends EventEmitterBase<AppWindowEvents> {
+  readonly id: number;
+  readonly windowChromeRpcServiceRegistry: RpcServiceRegistry;
+  /** Absent where the tab bar has no list of downloads. */
+  readonly showDownloads: (() => Promise<void>) | undefined;
+
+  private readonly baseWindow: BaseWindow;
+  private readonly chromePage: WebContents;
+  private readonly relay: ChromeRelay;
+  private readonly views: ViewStack;
+  private readonly subscriptions = new Disposables();
+
+  constructor(private readonly deps: AppWindowDeps) {
+    super();
+    this.baseWindow = deps.baseWindow;
+    this.id = deps.baseWindow.id;
+    this.chromePage = deps.windowChromeView.webContents;
+    this.windowChromeRpcServiceRegistry = deps.windowChromeRpc.rpcServiceRegistry;
+    this.relay = new ChromeRelay({ ...deps, rpcClient: deps.windowChromeRpc.rpcClient });
+    this.views = new ViewStack({ ...deps, tabBarHeight: deps.customTitleBarOptions.tabBarHeight });
+    this.showDownloads = deps.enableDownloadsManager ? () => this.relay.showDownloads() : undefined;
+    this.listen();
+  }
+
+  addWebContentsViewAndSetTop(args: { webContentsView: WebContentsView; isFullScreen: boolean }): void {
+    this.views.addOnTop(args.webContentsView, args.isFullScreen);
+  }
+
+  removeWebContentsView(view: WebContentsView): void {
+    this.views.remove(view);
+  }
+
+  captureWebContentsViewPage(args: {
+    webContentsView: WebContentsView;
+    parentSpan?: Span;
+  }): Promise<NativeImage> {
+    return this.views.capture(args.webContentsView, args.parentSpan);
+  }
+
+  setWindowChromeDisplayMode(mode: WindowChromeDisplayMode): void {
+    this.views.setChromeDisplayMode(mode);
+  }
+
+  async loadWindowChrome(): Promise<void> {
+    const { customTitleBarOptions, localRoutes, tabHostId, theme, windowControls } = this.deps;
+    this.views.addOnTop(this.deps.windowChromeView, true);
+    this.views.setChromeDisplayMode(WindowChromeDisplayMode.NORMAL);
+
+    const [windowControlsWidth] = await Promise.all([
+      windowControls.getWindowControlsWidth(customTitleBarOptions, this.baseWindow.getBounds().width),
+      // A window that has just been shown is given the focus only on the next turn.
+      delay(0),
+    ]);
+    if (this.isDestroyed() || this.chromePage.isDestroyed()) return;
+
+    const { path, options } = localRoutes.getDesktopChromeFile({
+      initialIsActive: this.isFocused(),
+      initialIsHighColorContrast: theme.highColorContrast,
+      initialShowWindowControls: !this.baseWindow.isFullScreen(),
+      locale: this.deps.translationLocale,
+      tabHostId,
+      titleBarHeight: customTitleBarOptions.tabBarHeight,
+      windowControlsWidth,
+    });
+    try {
+      await this.chromePage.loadFile(path, options);
+    } catch (error) {
+      if (!(isInterruptedByClosing(error) && this.subscriptions.isDisposed)) throw error;
+    }
+  }
+
+  get isContentRendered(): boolean {
+    return this.relay.isContentRendered;
+  }
+
+  notifyRenderComplete(): void {
+    this.inBackground(this.relay.notifyRenderComplete());
+  }
+
+  refreshTabBarUi(refresh: TabBarRefresh): Promise<void> {
+    return this.relay.refreshTabBarUi(refresh);
+  }
+
+  openCreateTabMenu(): Promise<void> {
+    return this.relay.openCreateTabMenu();
+  }
+
+  showAppStoreReviewPrompt(request: ShowAppReviewPromptRequest): Promise<void> {
+    return this.relay.showAppStoreReviewPrompt(request);
+  }
+
+  /** The tab bar's menu button looks pressed for as long as the menu is open. */
+  popupAppMenu({ menu, x, y }: { menu: Pick<Menu, "popup">; x: number; y: number }): Promise<void> {
+    menu.popup({
+      window: this.baseWindow,
+      x: Math.round(x),
+      y: Math.round(y),
+      callback: () => this.inBackground(this.relay.setMenuIsOpen(false)),
+    });
+    return this.relay.setMenuIsOpen(true);
+  }
+
+  getState(): WindowState {
+    return {
+      bounds: this.baseWindow.getNormalBounds(),
+      menuBarVisible: false,
+      mode: this.isMaximized() ? WindowMode.MAXIMIZE : WindowMode.NORMAL,
+    };
+  }
+
+  setStateAndShow({ bounds, mode }: WindowState): void {
+    switch (mode) {
+      case WindowMode.NORMAL:
+        this.baseWindow.setBounds(fitOntoDisplay(bounds, this.deps.screen));
+        break;
+      case WindowMode.MAXIMIZE:
+        this.maximize();
+        break;
+      default:
+        throw new UnhandledCaseError(mode);
+    }
+    this.show();
+  }
+
+  getDisplayMatchingCurrentBounds(): Display {
+    return this.deps.screen.getDisplayMatching(this.baseWindow.getBounds());
+  }
+
+  /** Windows lets an application in the background come forward only as an always-on-top window. */
+  restoreFocus({ forceWithSetWindowOnTop = false } = {}): void {
+    const isForced = forceWithSetWindowOnTop && !this.isFocused();
+    if (isForced) this.baseWindow.setAlwaysOnTop(true);
+    this.focus();
+    if (isForced) this.baseWindow.setAlwaysOnTop(false);
+    this.emit("restore-focus");
+  }
+
+  focus(): void {
+    if (this.baseWindow.isMinimized()) this.baseWindow.restore();
+    this.baseWindow.focus();
+  }
+
+  show(): void {
+    this.baseWindow.show();
+  }
+  hide(): void {
+    this.baseWindow.hide();
+  }
+  close(): void {
+    this.baseWindow.close();
+  }
+  maximize(): void {
+    this.baseWindow.maximize();
+  }
+  unmaximize(): void {
+    this.baseWindow.unmaximize();
+  }
+  minimize(): void {
+    this.baseWindow.minimize();
+  }
+  isMaximized(): boolean {
+    return this.baseWindow.isMaximized();
+  }
+  isVisible(): boolean {
+    return this.baseWindow.isVisible();
+  }
+  isDestroyed(): boolean {
+    return this.baseWindow.isDestroyed();
+  }
+  isFocused(): boolean {
+    return this.baseWindow.isFocused();
+  }
+
+  openModalDialog<T>(options: DialogOptions<T>): Promise<T> {
+    return this.deps.dialog.showModalMessageBox(this.baseWindow, options);
+  }
+
+  openModalDialogSync<T>(options: DialogOptions<T>): T {
+    return this.deps.dialog.showModalMessageBoxSync(this.baseWindow, options);
+  }
+
+  openFileSaveDialog(options: SaveDialogOptions): Promise<string | undefined> {
+    return this.deps.dialog.showSaveDialog(this.baseWindow, options);
+  }
+
+  /** Makes the shortcuts typed into the page act on this window. */
+  registerKeyInputEventListener(contents: WebContents): void {
+    this.deps.appActionManager.registerWebContents(this.baseWindow, contents);
+  }
+
+  toggleWindowChromeDevTools(): void {
+    if (this.chromePage.isDevToolsOpened()) this.chromePage.closeDevTools();
+    else this.chromePage.openDevTools({ mode: "detach", activate: true });
+  }
+
+  private listen(): void {
+    const { baseWindow, relay } = this;
+    this.chromePage.on("did-start-navigation", ({ isMainFrame, isSameDocument }) => {
+      if (isMainFrame && !isSameDocument) relay.notifyPageLeft();
+    });
+    baseWindow.on("focus", () => {
+      this.emit("focus");
+      this.inBackground(relay.setIsActive(true));
+    });
+    baseWindow.on("blur", () => {
+      this.emit("blur");
+      this.inBackground(relay.setIsActive(false));
+    });
+    baseWindow.on("enter-full-screen", () => this.inBackground(relay.setShowWindowControls(false)));
+    baseWindow.on("leave-full-screen", () => {
+      this.emit("leave-full-screen");
+      this.inBackground(relay.setShowWindowControls(true));
+    });
+    baseWindow.on("resize", () => this.views.layOut());
+    baseWindow.once("close", () => this.destroy());
+    this.subscriptions.add(
+      this.deps.theme.on("updated", (isHighColorContrast) => this.applyTheme(isHighColorContrast)),
+      this.deps.dynamicConfig.on("updated", () => this.inBackground(relay.refreshTitleBarGradient())),
+    );
+  }
+
+  private applyTheme(isHighColorContrast: boolean | undefined): void {
+    const { theme } = this.deps;
+    this.baseWindow.setBackgroundColor(theme.tabBarBackgroundColor);
+    // macOS has no such method.
+    this.baseWindow.setTitleBarOverlay?.(theme.titleBarOverlay);
+    if (isHighColorContrast !== undefined)
+      this.inBackground(this.relay.setHighColorContrast(isHighColorContrast));
+  }
+
+  private destroy(): void {
+    this.emit("destroy");
+    this.subscriptions.dispose();
+    // The pages of a window's views would outlive it.
+    if (!this.chromePage.isDestroyed()) {
+      this.views.remove(this.deps.windowChromeView);
+      this.chromePage.close();
+    }
+    if (this.isDestroyed()) return;
+    this.views.removeAll();
+    this.baseWindow.destroy();
+  }
+
+  private inBackground(work: Promise<void>): void {
+    work.catch((error) => this.deps.errorService.errorException(error));
+  }
+}

@@ -1,0 +1,66 @@
+import { type BaseWindow, screen } from "electron";
+import { createHostRpc } from "#main/bridge/host_rpc.ts";
+import { ElectronMessageBus } from "#main/bridge/message_buses.ts";
+import type { Flags } from "#main/foundation/flags/flags.ts";
+import type { Platform } from "#main/foundation/platform.ts";
+import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
+import { AppWindow, type AppWindowDeps } from "./app_window.ts";
+import { createViewWindow, createWebContentsView, type PageOptions } from "./create_windows.ts";
+import { getCustomTitleBarOptions } from "./title_bar.ts";
+
+export interface AppWindowFactoryDeps<ActionSource>
+  extends Pick<
+    AppWindowDeps,
+    | "dialog"
+    | "dynamicConfig"
+    | "errorService"
+    | "localRoutes"
+    | "tabHostId"
+    | "theme"
+    | "translationLocale"
+    | "windowControls"
+  > {
+  appActionManager: AppWindowDeps["appActionManager"] & { registerWindow(window: BaseWindow): ActionSource };
+  appBootstrap: Pick<PageOptions, "rendererWebPreferences">;
+  flags: Pick<Flags, "get">;
+  hostRpcBootstrap: Pick<PageOptions, "preloadFileName">;
+  platform: Pick<Platform, "name">;
+  tracerProvider: Pick<TracerProvider, "getTracer">;
+}
+
+/** Builds a hidden window. `actionSource` tells of the shortcuts and menu items that are meant for it. */
+export function createAppWindow<ActionSource>(deps: AppWindowFactoryDeps<ActionSource>): {
+  actionSource: ActionSource;
+  appWindow: AppWindow;
+} {
+  const { appActionManager, errorService, theme } = deps;
+  const customTitleBarOptions = getCustomTitleBarOptions(deps.platform.name, theme);
+
+  const windowChromeView = createWebContentsView({
+    backgroundColor: "transparent",
+    preloadFileName: deps.hostRpcBootstrap.preloadFileName,
+    rendererWebPreferences: deps.appBootstrap.rendererWebPreferences,
+  });
+  const messageBus = new ElectronMessageBus(windowChromeView.webContents);
+
+  const { window: baseWindow } = createViewWindow({
+    ...customTitleBarOptions.windowOptions,
+    backgroundColor: theme.tabBarBackgroundColor,
+    showOnCreation: false,
+    windowSize: { width: 1000, height: 800 },
+  });
+  const actionSource = appActionManager.registerWindow(baseWindow);
+  appActionManager.registerWebContents(baseWindow, windowChromeView.webContents);
+
+  const appWindow = new AppWindow({
+    ...deps,
+    baseWindow,
+    customTitleBarOptions,
+    enableDownloadsManager: deps.flags.get("ENABLE_RECENT_DOWNLOADS_MANAGER"),
+    screen,
+    tracer: deps.tracerProvider.getTracer("desktop_app.app_window_2"),
+    windowChromeRpc: createHostRpc({ errorService, messageBus }),
+    windowChromeView,
+  });
+  return { actionSource, appWindow };
+}
