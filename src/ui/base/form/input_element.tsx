@@ -22,6 +22,8 @@ const styles = stylex.create({
     backgroundColor: "transparent",
     color: "inherit",
     font: "inherit",
+    // Text in a script of the other direction still starts where the page does.
+    textAlign: "-webkit-match-parent",
     textOverflow: "ellipsis",
     cursor: "inherit",
     "::placeholder": { color: color.contentPlaceholder, opacity: 1 },

@@ -32,6 +32,7 @@ const styles = stylex.create({
     outlineStyle: "none",
     backgroundColor: color.control,
     color: color.content,
+    textAlign: "start",
     cursor: "text",
     transitionProperty: "background-color, border-color",
     transitionDuration: duration.fast,

@@ -25,7 +25,8 @@ export const iconStyles = stylex.create({
 export const iconSizes = stylex.create({
   tiny: { width: `calc(${unit.u} * 1.5)`, height: `calc(${unit.u} * 1.5)` },
   small: { width: `calc(${unit.u} * 2)`, height: `calc(${unit.u} * 2)` },
-  medium: { width: `calc(${unit.u} * 3)`, height: `calc(${unit.u} * 3)` },
+  // Where a full-size drawing would look heavy, as inside a text field, the surroundings set an inset.
+  medium: { width: `calc(${unit.u} * 3)`, height: `calc(${unit.u} * 3)`, padding: "var(--iconInset, 0)" },
   large: { width: `calc(${unit.u} * 4)`, height: `calc(${unit.u} * 4)` },
 });
 
