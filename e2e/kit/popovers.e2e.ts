@@ -4,10 +4,17 @@ import { placeOf, rectOf } from "./geometry.ts";
 
 test.beforeEach(({ gallery }) => gallery.open("popovers"));
 
-test("a popover reports an outside press and Escape, but leaves its trigger's press alone", async ({ gallery, page }) => {
+test("a popover reports an outside press and Escape, but leaves its trigger's press alone", async ({
+  gallery,
+  page,
+}) => {
   const trigger = page.getByRole("button", { name: "Design types" });
   const popover = page.getByRole("dialog");
-  for (const close of [() => trigger.click(), () => page.mouse.click(900, 600), () => page.keyboard.press("Escape")]) {
+  for (const close of [
+    () => trigger.click(),
+    () => page.mouse.click(900, 600),
+    () => page.keyboard.press("Escape"),
+  ]) {
     await trigger.click();
     await expect(trigger).toHaveAttribute("aria-expanded", "true");
     await expect(popover.getByRole("button", { name: "Poster" })).toBeFocused();
@@ -18,7 +25,10 @@ test("a popover reports an outside press and Escape, but leaves its trigger's pr
   await expect(trigger).toBeFocused();
 });
 
-test("a popover is as wide as its trigger, and scrolls in the room that a short window leaves", async ({ gallery, page }) => {
+test("a popover is as wide as its trigger, and scrolls in the room that a short window leaves", async ({
+  gallery,
+  page,
+}) => {
   const trigger = page.getByRole("button", { name: "Design types" });
   const popover = page.getByRole("dialog");
   await trigger.click();
@@ -50,7 +60,9 @@ test("suggestions stay while Tab moves through them, and go when it leaves", asy
   await expect(suggestion).toHaveCount(0);
 });
 
-test("suggestions in a popover leave the focus in the field, and go when the window loses it", async ({ page }) => {
+test("suggestions in a popover leave the focus in the field, and go when the window loses it", async ({
+  page,
+}) => {
   const field = page.getByLabel("In a popover");
   await field.pressSequentially("post");
   await expect(field).toHaveValue("post");
@@ -61,7 +73,9 @@ test("suggestions in a popover leave the focus in the field, and go when the win
 });
 
 test("the search bar hands its keys on, but moves only through results", async ({ gallery, page }) => {
-  const field = gallery.example("Search bar").getByRole("searchbox", { name: "What would you like to create?" });
+  const field = gallery
+    .example("Search bar")
+    .getByRole("searchbox", { name: "What would you like to create?" });
   await expect(field).toHaveValue("Custom size");
   await page.keyboard.press("Escape");
   await expect(field).toHaveValue("");

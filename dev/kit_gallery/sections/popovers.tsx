@@ -19,12 +19,20 @@ const DESIGN_TYPES = ["Poster", "Postcard", "Presentation", "Logo", "Label", "Fl
 function Choices({ names }: { names: string[] }) {
   return (
     <Box padding="1u">
-      {names.map((name) => <Button key={name} variant="tertiary" alignment="start" stretch>{name}</Button>)}
+      {names.map((name) => (
+        <Button key={name} variant="tertiary" alignment="start" stretch>
+          {name}
+        </Button>
+      ))}
     </Box>
   );
 }
 
-function Opener({ name, log, ...popover }: Partial<PopoverProps> & { name: string; log: (event: string) => void }) {
+function Opener({
+  name,
+  log,
+  ...popover
+}: Partial<PopoverProps> & { name: string; log: (event: string) => void }) {
   const [open, setOpen] = useState(false);
   return (
     <Popover
@@ -36,7 +44,11 @@ function Opener({ name, log, ...popover }: Partial<PopoverProps> & { name: strin
         log(action);
         setOpen(false);
       }}
-      trigger={(trigger) => <Button {...trigger} styles={styles.trigger} onClick={() => setOpen(!open)}>{name}</Button>}
+      trigger={(trigger) => (
+        <Button {...trigger} styles={styles.trigger} onClick={() => setOpen(!open)}>
+          {name}
+        </Button>
+      )}
     />
   );
 }
@@ -47,7 +59,15 @@ function Suggesting({ name, ...box }: SearchBoxProps & { name: string }) {
   const matches = DESIGN_TYPES.filter((type) => query && type.toLowerCase().startsWith(query.toLowerCase()));
   return (
     <Box styles={styles.search}>
-      <SearchBox {...box} ariaLabel={name} placeholder={name} value={query} onChange={setQuery} onClear={clear} onRequestClose={clear}>
+      <SearchBox
+        {...box}
+        ariaLabel={name}
+        placeholder={name}
+        value={query}
+        onChange={setQuery}
+        onClear={clear}
+        onRequestClose={clear}
+      >
         {matches.length > 0 && <Choices names={matches} />}
       </SearchBox>
     </Box>
@@ -55,7 +75,7 @@ function Suggesting({ name, ...box }: SearchBoxProps & { name: string }) {
 }
 
 function createSearchStore(): SearchBarStore {
-  return observable({
+  const store = {
     rawText: "",
     query: "",
     hasQuery: false,
@@ -70,7 +90,8 @@ function createSearchStore(): SearchBarStore {
       this.customSizeSelected = isSelected;
     },
     onQueryChanged() {},
-  });
+  };
+  return observable(store);
 }
 
 function CreateSearch() {
@@ -78,7 +99,14 @@ function CreateSearch() {
   const [store] = useState(createSearchStore);
   return (
     <Example title="Search bar">
-      <SearchBar store={store} showCancel styles={styles.search} onSubmit={() => log("submit")} onMoveDown={() => log("down")} onCancel={() => log("cancel")} />
+      <SearchBar
+        store={store}
+        showCancel
+        styles={styles.search}
+        onSubmit={() => log("submit")}
+        onMoveDown={() => log("down")}
+        onCancel={() => log("cancel")}
+      />
       {output}
     </Example>
   );
@@ -93,17 +121,31 @@ export default function Popovers() {
           name="Design types"
           log={log}
           width="trigger"
-          header={<Box padding="2u"><Text weight="bold">Create a design</Text></Box>}
+          header={
+            <Box padding="2u">
+              <Text weight="bold">Create a design</Text>
+            </Box>
+          }
           footer={<Choices names={["Custom size"]} />}
           headerDivider="when-scrolled"
           footerDivider="has-overflow"
         >
           <Choices names={DESIGN_TYPES} />
         </Opener>
-        <Opener name="With an arrow" log={log} arrow backdrop offset="1.5u" width="32u" placement="bottom-center">
+        <Opener
+          name="With an arrow"
+          log={log}
+          arrow
+          backdrop
+          offset="1.5u"
+          width="32u"
+          placement="bottom-center"
+        >
           <Box padding="2u" gap="1.5u">
             <Text>Anyone with the link can view this design.</Text>
-            <Button variant="primary" tooltipLabel="Copies the address">Copy link</Button>
+            <Button variant="primary" tooltipLabel="Copies the address">
+              Copy link
+            </Button>
           </Box>
         </Opener>
         {output}

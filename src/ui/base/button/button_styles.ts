@@ -56,6 +56,8 @@ const styles = stylex.create({
     fontWeight: fontWeight.medium,
     lineHeight: lineHeight.small,
   },
+  // The ring has the colour of a primary button, and needs more room to be told from it.
+  distantRing: { outlineOffset: 3 },
   link: { minWidth: 0 },
   subtleLink: { paddingInline: space.u0_25, fontWeight: fontWeight.medium },
   underline: { textDecoration: { default: "none", ":hover": "underline" }, textUnderlineOffset: 3 },
@@ -181,6 +183,7 @@ export function buttonVariantStyles(layout: ButtonLayout, state: ButtonState): S
           state.animated ? styles.animated : styles.unanimated,
         ],
     shapeStyles(layout),
+    variant === "primary" && styles.distantRing,
     variant === "linkButton" && respondsToHover && styles.underline,
     state.busy && styles.busy,
     state.disabled ? styles.disabled : elevations[layout.elevation],

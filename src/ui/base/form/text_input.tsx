@@ -12,7 +12,7 @@ import { type InputFrameProps, type InputSize, InputWrapper } from "./input_wrap
 
 const slots = stylex.create({
   slot: {
-"--iconInset": space.u0_25,
+    "--iconInset": space.u0_25,
     display: "flex",
     flexShrink: 0,
     alignItems: "center",

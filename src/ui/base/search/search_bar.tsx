@@ -3,7 +3,6 @@ import { action } from "mobx";
 import { observer } from "mobx-react-lite";
 import type { Ref } from "react";
 import { defineMessages } from "#services/i18n/define_messages.ts";
-import { LiveRegion } from "../a11y/live_region.tsx";
 import { Button } from "../button/button.tsx";
 import { useKeyboardShortcuts } from "../key_combinations/use_keyboard_shortcuts.ts";
 import { mergeStyleProps, type StyleProps } from "../styles/style_list.ts";
@@ -19,7 +18,7 @@ const Messages = defineMessages({
 
 const styles = stylex.create({
   bar: { display: "flex", alignItems: "center", gap: space.u1_5 },
-  label: { position: "relative", flexGrow: 1, minWidth: 0 },
+  field: { flexGrow: 1, minWidth: 0 },
 });
 
 /** The observable state that a `SearchBar` shows and edits. */
@@ -49,7 +48,12 @@ export interface SearchBarProps extends StyleProps, Pick<SearchInputProps, "auto
 }
 
 /** The search field of the menu that creates designs. The arrow keys move through its owner's results. */
-export const SearchBar = observer(function SearchBar({ store, autoFocus = "on-desktop", placeholder = Messages.placeholder(), ...props }: SearchBarProps) {
+export const SearchBar = observer(function SearchBar({
+  store,
+  autoFocus = "on-desktop",
+  placeholder = Messages.placeholder(),
+  ...props
+}: SearchBarProps) {
   const search = action((query: string) => {
     if (query !== store.query) {
       store.setQuery(query);
@@ -83,18 +87,23 @@ export const SearchBar = observer(function SearchBar({ store, autoFocus = "on-de
   };
 
   const { ref } = useKeyboardShortcuts(
-    [["Enter", submit], ["Escape", cancel], ["ArrowDown", move(props.onMoveDown)], ["ArrowUp", move(props.onMoveUp)]],
+    [
+      ["Enter", submit],
+      ["Escape", cancel],
+      ["ArrowDown", move(props.onMoveDown)],
+      ["ArrowUp", move(props.onMoveUp)],
+    ],
     { allowInEditableTargets: true },
   );
 
   return (
     <div ref={ref} {...mergeStyleProps(props, styles.bar, props.styles)}>
-      {/* biome-ignore lint/a11y/noLabelWithoutControl: the search box holds the input */}
-      <label {...stylex.props(styles.label)}>
+      <div {...stylex.props(styles.field)}>
         <SearchBox
           ref={props.inputRef}
           value={store.customSizeSelected ? Messages.customSize() : store.query}
           placeholder={placeholder}
+          ariaLabel={placeholder}
           autoFocus={autoFocus}
           autoComplete="on"
           disableSpellCheck
@@ -102,9 +111,12 @@ export const SearchBar = observer(function SearchBar({ store, autoFocus = "on-de
           onChange={onChange}
           onClear={() => search("")}
         />
-        <LiveRegion tagName="span">{placeholder}</LiveRegion>
-      </label>
-      {props.showCancel && <Button variant="subtleLinkButton" onClick={props.onCancel}>{Messages.cancel()}</Button>}
+      </div>
+      {props.showCancel && (
+        <Button variant="subtleLinkButton" onClick={props.onCancel}>
+          {Messages.cancel()}
+        </Button>
+      )}
     </div>
   );
 });

@@ -18,7 +18,13 @@ const styles = stylex.create({
   large: { "--searchHeight": `calc(${unit.u} * 6)` },
   icon: { marginInline: space.u0_5 },
   abovePanel: { position: "relative", zIndex: 2 },
-  panel: { position: "absolute", insetInline: 0, zIndex: 1, borderRadius: "inherit", backgroundColor: color.surfaceFloating },
+  panel: {
+    position: "absolute",
+    insetInline: 0,
+    zIndex: 1,
+    borderRadius: "inherit",
+    backgroundColor: color.surfaceFloating,
+  },
   attached: { top: 0, paddingTop: "var(--searchHeight)" },
   detached: { top: `calc(100% + ${space.u1})` },
   divided: { borderTopStyle: "solid", borderTopWidth: 1, borderTopColor: color.borderUi },
@@ -41,7 +47,17 @@ export interface SearchBoxProps extends Omit<SearchInputProps, "quiet" | "border
 }
 
 /** A search field with suggestions underneath. */
-export function SearchBox({ children, usePopover, lockFocus = false, detached, border, onRequestClose, className, style, ...props }: SearchBoxProps) {
+export function SearchBox({
+  children,
+  usePopover,
+  lockFocus = false,
+  detached,
+  border,
+  onRequestClose,
+  className,
+  style,
+  ...props
+}: SearchBoxProps) {
   const input = useRef<SearchInputHandle>(null);
   const close = useStableCallback(() => {
     input.current?.blur();
@@ -62,7 +78,8 @@ export function SearchBox({ children, usePopover, lockFocus = false, detached, b
 
   const hasSuggestions = Boolean(children);
   const isPlain = usePopover || detached || !hasSuggestions;
-  const faintShadow = (border === "faintShadow" || (border === "solid" && hasSuggestions)) && styles.faintShadow;
+  const faintShadow =
+    (border === "faintShadow" || (border === "solid" && hasSuggestions)) && styles.faintShadow;
   const field = (
     <SearchInput
       {...props}
@@ -80,7 +97,13 @@ export function SearchBox({ children, usePopover, lockFocus = false, detached, b
       {/* biome-ignore lint/a11y/noStaticElementInteractions: it only watches the keys pressed in its controls */}
       <div
         onKeyDown={usePopover ? undefined : closeIfTabLeaves}
-        {...mergeStyleProps({ className, style }, styles.box, styles[props.size ?? "medium"], isPlain && faintShadow, props.styles)}
+        {...mergeStyleProps(
+          { className, style },
+          styles.box,
+          styles[props.size ?? "medium"],
+          isPlain && faintShadow,
+          props.styles,
+        )}
       >
         {usePopover ? (
           <Popover
@@ -100,7 +123,14 @@ export function SearchBox({ children, usePopover, lockFocus = false, detached, b
           field
         )}
         {hasSuggestions && !usePopover && (
-          <div {...stylex.props(styles.panel, detached ? styles.detached : styles.attached, faintShadow, props.error && styles.error)}>
+          <div
+            {...stylex.props(
+              styles.panel,
+              detached ? styles.detached : styles.attached,
+              faintShadow,
+              props.error && styles.error,
+            )}
+          >
             <div {...stylex.props(!detached && styles.divided)}>{children}</div>
           </div>
         )}

@@ -14,7 +14,11 @@ const POPUP_ROLES = ["dialog", "menu", "listbox", "tree", "grid"] as const;
 
 const styles = stylex.create({
   fade: { position: "relative" },
-  animated: { transitionProperty: "opacity, scale", transitionDuration: `${TRANSITION_MS}ms`, transitionTimingFunction: "cubic-bezier(0.68, 0, 0.23, 1)" },
+  animated: {
+    transitionProperty: "opacity, scale",
+    transitionDuration: `${TRANSITION_MS}ms`,
+    transitionTimingFunction: "cubic-bezier(0.68, 0, 0.23, 1)",
+  },
   closed: { opacity: 0, scale: 0.95 },
 });
 
@@ -23,9 +27,14 @@ export interface PopoverCloseRequest {
 }
 
 /** For a `Button` or a pressable, which turn them into attributes and its pressed look. */
-export type PopoverTriggerProps = Pick<AriaProps, "expandable" | "pressed" | "active" | "ariaControls" | "ariaHasPopup">;
+export type PopoverTriggerProps = Pick<
+  AriaProps,
+  "expandable" | "pressed" | "active" | "ariaControls" | "ariaHasPopup"
+>;
 
-export interface PopoverProps extends Omit<PopoverPanelProps, "onEscape">, Pick<FloatingLayerProps, "open" | "placement" | "allowFlip" | "allowShift" | "backdrop"> {
+export interface PopoverProps
+  extends Omit<PopoverPanelProps, "onEscape">,
+    Pick<FloatingLayerProps, "open" | "placement" | "allowFlip" | "allowShift" | "backdrop"> {
   /** Rendered in place. Pressing it is no outside press: toggling the popover is its own job. */
   trigger: ReactNode | ((trigger: PopoverTriggerProps) => ReactNode);
   offset?: SpacingToken | FloatingOffset;
@@ -46,7 +55,15 @@ function getTriggerProps(open: boolean, panelId: string, role: AriaRole | undefi
 }
 
 /** A panel that opens from a trigger, holds the focus, and scrolls within the room that the window leaves. */
-export function Popover({ open, trigger, offset = "1u", arrow, onRequestClose, onCloseComplete, ...props }: PopoverProps) {
+export function Popover({
+  open,
+  trigger,
+  offset = "1u",
+  arrow,
+  onRequestClose,
+  onCloseComplete,
+  ...props
+}: PopoverProps) {
   const ownId = useId();
   const { id = ownId } = props;
   const fade = useRef<HTMLDivElement>(null);
@@ -67,8 +84,19 @@ export function Popover({ open, trigger, offset = "1u", arrow, onRequestClose, o
       onAvailableSizeChange={(report) => fade.current && applyAvailableSize(fade.current, report)}
     >
       {({ arrowRef }) => (
-        <div ref={fade} {...stylex.props(styles.fade, transition.animated && styles.animated, !transition.opening && !transition.open && styles.closed)}>
-          <PopoverPanel {...props} id={id} onEscape={onRequestClose && (() => onRequestClose({ popover: { action: "escape" } }))} />
+        <div
+          ref={fade}
+          {...stylex.props(
+            styles.fade,
+            transition.animated && styles.animated,
+            !transition.opening && !transition.open && styles.closed,
+          )}
+        >
+          <PopoverPanel
+            {...props}
+            id={id}
+            onEscape={onRequestClose && (() => onRequestClose({ popover: { action: "escape" } }))}
+          />
           {arrow && <PopoverArrow ref={arrowRef} />}
         </div>
       )}

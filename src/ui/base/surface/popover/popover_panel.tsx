@@ -3,13 +3,23 @@ import type { ReactNode } from "react";
 import { FocusLockContainer, type FocusLockContainerProps } from "../../focus/focus_lock_container.tsx";
 import { useStickyScrollPadding } from "../../focus/use_sticky_scroll_padding.ts";
 import { mergeRefs } from "../../handle/merge_refs.ts";
-import { type FooterDividerMode, type HeaderDividerMode, useScrollDividers } from "../../scroll/use_scroll_dividers.ts";
+import {
+  type FooterDividerMode,
+  type HeaderDividerMode,
+  useScrollDividers,
+} from "../../scroll/use_scroll_dividers.ts";
 import { color } from "../../tokens/color.stylex.ts";
 import { radius, shadow } from "../../tokens/shape.stylex.ts";
 import { type PopoverSizeProps, popoverSizing } from "./popover_sizing.ts";
 
 const styles = stylex.create({
-  panel: { isolation: "isolate", overflowY: "auto", overscrollBehavior: "none", backgroundColor: color.surfaceFloating, boxShadow: shadow.surfaceFloating },
+  panel: {
+    isolation: "isolate",
+    overflowY: "auto",
+    overscrollBehavior: "none",
+    backgroundColor: color.surfaceFloating,
+    boxShadow: shadow.surfaceFloating,
+  },
   content: { position: "relative", zIndex: 0 },
   sticky: { position: "sticky", zIndex: 1, backgroundColor: color.surfaceFloating },
   header: { top: 0 },
@@ -24,7 +34,9 @@ const corners = stylex.create({
   containerSharp: { borderRadius: radius.elementStandard },
 });
 
-export interface PopoverPanelProps extends PopoverSizeProps, Omit<FocusLockContainerProps, "onScroll" | "style" | "ref"> {
+export interface PopoverPanelProps
+  extends PopoverSizeProps,
+    Omit<FocusLockContainerProps, "onScroll" | "style" | "ref"> {
   borderRadius?: keyof typeof corners;
   /** Stays in view while the content scrolls, as does `footer`. */
   header?: ReactNode;
@@ -34,13 +46,20 @@ export interface PopoverPanelProps extends PopoverSizeProps, Omit<FocusLockConta
   onScroll?: (position: { scrollTop: number }) => void;
 }
 
-export function PopoverPanel({ header, footer, headerDivider = "always", footerDivider = "never", borderRadius = "container", ...props }: PopoverPanelProps) {
+export function PopoverPanel({
+  header,
+  footer,
+  headerDivider = "always",
+  footerDivider = "never",
+  borderRadius = "container",
+  ...props
+}: PopoverPanelProps) {
   const dividers = useScrollDividers({ headerMode: headerDivider, footerMode: footerDivider });
-  const { scrollRef, headerRef, footerRef } = useStickyScrollPadding();
+  const { scrollRef, headerRef, footerRef } = useStickyScrollPadding<HTMLDivElement>();
   return (
     <FocusLockContainer
       {...props}
-      ref={mergeRefs<HTMLElement>(dividers.ref, scrollRef)}
+      ref={mergeRefs<HTMLDivElement>(dividers.ref, scrollRef)}
       style={popoverSizing(props)}
       styles={[styles.panel, corners[borderRadius], props.styles]}
       onScroll={({ currentTarget }) => {
@@ -48,9 +67,23 @@ export function PopoverPanel({ header, footer, headerDivider = "always", footerD
         dividers.onScroll();
       }}
     >
-      {header && <div ref={headerRef} {...stylex.props(styles.sticky, styles.header, dividers.showHeaderDivider && styles.headerDivider)}>{header}</div>}
+      {header && (
+        <div
+          ref={headerRef}
+          {...stylex.props(styles.sticky, styles.header, dividers.showHeaderDivider && styles.headerDivider)}
+        >
+          {header}
+        </div>
+      )}
       <div {...stylex.props(styles.content)}>{props.children}</div>
-      {footer && <div ref={footerRef} {...stylex.props(styles.sticky, styles.footer, dividers.showFooterDivider && styles.footerDivider)}>{footer}</div>}
+      {footer && (
+        <div
+          ref={footerRef}
+          {...stylex.props(styles.sticky, styles.footer, dividers.showFooterDivider && styles.footerDivider)}
+        >
+          {footer}
+        </div>
+      )}
     </FocusLockContainer>
   );
 }

@@ -11,7 +11,10 @@ export interface PopoverSizeProps {
 }
 
 /** Writes the measurements where `popoverSizing` reads them, so that a new size needs no render. */
-export function applyAvailableSize({ style }: HTMLElement, { reference, available }: AvailableSizeReport): void {
+export function applyAvailableSize(
+  { style }: HTMLElement,
+  { reference, available }: AvailableSizeReport,
+): void {
   style.setProperty("--triggerWidth", `${Math.floor(reference.width)}px`);
   style.setProperty("--availableWidth", `${available.width}px`);
   style.setProperty("--availableHeight", `${available.height}px`);
@@ -19,10 +22,16 @@ export function applyAvailableSize({ style }: HTMLElement, { reference, availabl
 
 function toCssWidth(width: PopoverWidth = "auto"): string | undefined {
   if (width === "auto") return undefined;
-  const wanted = width === "trigger" ? "var(--triggerWidth, 0px)" : remRelativeUnits(Number.parseInt(width, 10));
+  const wanted =
+    width === "trigger" ? "var(--triggerWidth, 0px)" : remRelativeUnits(Number.parseInt(width, 10));
   return `min(${wanted}, var(--availableWidth, 100vw))`;
 }
 
 export function popoverSizing({ width, minWidth, maxWidth }: PopoverSizeProps): CSSProperties {
-  return { width: toCssWidth(width), minWidth: toCssWidth(minWidth), maxWidth: toCssWidth(maxWidth), maxHeight: "var(--availableHeight, 100vh)" };
+  return {
+    width: toCssWidth(width),
+    minWidth: toCssWidth(minWidth),
+    maxWidth: toCssWidth(maxWidth),
+    maxHeight: "var(--availableHeight, 100vh)",
+  };
 }
