@@ -1,7 +1,7 @@
 import { join } from "node:path";
-import type { Configuration } from "@rspack/core";
+import { type Configuration, CopyRspackPlugin } from "@rspack/core";
 import { mainCatalogsPlugin } from "./catalogs/main_catalogs_plugin.ts";
-import { commonConfig, DIST } from "./common.ts";
+import { commonConfig, DIST, ROOT } from "./common.ts";
 
 /** One script for Node or Electron. It stays unminified, so that stack traces in logs can be read. */
 export function programConfig(name: string, entry: string, folder = join(DIST, name)): Configuration {
@@ -17,7 +17,12 @@ export function programConfig(name: string, entry: string, folder = join(DIST, n
 
 export const mainConfig = (): Configuration => ({
   ...programConfig("main", "./src/main/startup/entry.ts"),
-  plugins: [mainCatalogsPlugin()],
+  plugins: [
+    mainCatalogsPlugin(),
+    new CopyRspackPlugin({
+      patterns: [{ context: join(ROOT, "packaging/tray"), from: "icon*", to: "../tray" }],
+    }),
+  ],
 });
 
 export const agentConfig = () => programConfig("agent", "./src/agent/entry.ts");

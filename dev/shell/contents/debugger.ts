@@ -18,7 +18,10 @@ export class Debugger
     this.#isAttached = true;
   }
 
+  /** The line stays, so an emulated network has to be ended by hand. */
   detach(): void {
+    const unlimited = { offline: false, latency: 0, downloadThroughput: -1, uploadThroughput: -1 };
+    if (this.#isAttached) this.page.post("Network.emulateNetworkConditions", unlimited);
     this.#isAttached = false;
   }
   isAttached(): boolean {

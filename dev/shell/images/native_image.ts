@@ -70,9 +70,17 @@ export class NativeImage
   }
 }
 
+/** Of an icon file, the last picture is taken. */
+function readPicture(path: string): Buffer {
+  const data = readFileSync(path);
+  if (!path.endsWith(".ico")) return data;
+  const lastEntry = 6 + 16 * (data.readUInt16LE(4) - 1);
+  return data.subarray(data.readUInt32LE(lastEntry + 12));
+}
+
 export const nativeImage = {
   createEmpty: () => new NativeImage(),
   createFromBuffer: (data: Buffer) => new NativeImage(data),
   createFromDataURL: (url: string) => new NativeImage(Buffer.from(url.slice(url.indexOf(",") + 1), "base64")),
-  createFromPath: (path: string) => new NativeImage(existsSync(path) ? readFileSync(path) : undefined),
+  createFromPath: (path: string) => new NativeImage(existsSync(path) ? readPicture(path) : undefined),
 };

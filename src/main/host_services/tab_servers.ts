@@ -1,8 +1,10 @@
 import type { Logger } from "#base/logger.ts";
+import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { TabView } from "#main/tabs/tab_view/tab_view.ts";
 import type { HostServiceServers } from "#schemas/host_services/capabilities/host_capabilities.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { AppViewAppHostServiceServer } from "./app_host/app_view_app_host_server.ts";
+import { createFileDropServer } from "./files/file_drop_server.ts";
 import type { SharedServiceServers } from "./shared_service_servers.ts";
 
 export interface TabServersDeps {
@@ -10,6 +12,7 @@ export interface TabServersDeps {
   logger: Logger;
   quitApp(): void;
   relaunchApp?(): void;
+  remoteRoutes: RemoteRoutes;
   sharedServiceServers: SharedServiceServers;
 }
 
@@ -27,5 +30,6 @@ export function createTabServers(deps: TabServersDeps, tabView: TabView): HostSe
       quitApp,
       relaunchApp,
     }),
+    fileDrop: createFileDropServer({ ...deps, tabView }),
   };
 }

@@ -1,15 +1,14 @@
 import { basename } from "node:path";
 import type { Protocol, ProtocolResponse } from "electron";
-import { lookup } from "mime-types";
 import { debounce } from "#base/async/debounce.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import { uuidV4 } from "#base/ids.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { OpenFileWithPelkoTriggeredEvent } from "#services/analytics/events/shell_events.ts";
+import { maybeGetMimeType } from "./mime_types.ts";
 
 /** The system opens several files one by one. Those that come this close together are one batch. */
 const BATCH_PAUSE_MS = 250;
-const DOCUMENT_EXTENSIONS = ["qx", "qxpackage", "qxdesign", "qxphoto", "qxpub"];
 
 export interface FileTransferToken {
   readonly filename: string;
@@ -56,11 +55,6 @@ export class FileTransferController extends EventEmitterBase<{ "open-file": [fil
     this.fileTransferTokens.delete(url);
     return token ? { path: token.path } : { statusCode: 404 };
   }
-}
-
-function maybeGetMimeType(filename: string): string | undefined {
-  const extension = filename.slice(filename.lastIndexOf(".") + 1).toLowerCase();
-  return DOCUMENT_EXTENSIONS.includes(extension) ? "application/ostrelin" : lookup(extension) || undefined;
 }
 
 export function installFileTransfer({

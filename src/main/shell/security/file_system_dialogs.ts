@@ -5,7 +5,7 @@ import type { DialogOptions } from "../dialog.ts";
 import type { FileAccessRequest, FileSystemAccess, RestrictedPathAnswer } from "./file_system_permissions.ts";
 
 interface PromptWindow {
-  showModalMessageBox<T>(options: DialogOptions<T>): Promise<T>;
+  openModalDialog<T>(options: DialogOptions<T>): Promise<T>;
 }
 
 const ACCESS_QUESTIONS = {
@@ -18,10 +18,10 @@ export function createFileSystemPrompts(getWindow: () => PromptWindow | undefine
   return {
     async confirm(request) {
       if (request.isDirectory && !(await isReadablePath(request.path))) return false;
-      return getWindow()?.showModalMessageBox(getFileSystemAccessDialogOptions(request)) ?? false;
+      return getWindow()?.openModalDialog(getFileSystemAccessDialogOptions(request)) ?? false;
     },
     async restricted(path) {
-      return getWindow()?.showModalMessageBox(getRestrictedFolderDialogOptions(path)) ?? "deny";
+      return getWindow()?.openModalDialog(getRestrictedFolderDialogOptions(path)) ?? "deny";
     },
   };
 }

@@ -1,12 +1,20 @@
 import { createLocalExportFileStorage } from "#main/foundation/temporary_file_storage.ts";
 import { createLocalFileSavingHelper } from "#main/host_services/files/local_file_saving_helper.ts";
+import { installAppMenu } from "#main/shell/menus/install_app_menu.ts";
 import { findWindowOf } from "#main/tabs/window/find_window.ts";
+import { isRtl } from "#services/i18n/locales.ts";
 import type { WithTabs } from "./tabs.ts";
 
 export type WithFeatures = ReturnType<typeof installDesktopFeatures>;
 
 /** What the desktop adds around the tabs. */
 export function installDesktopFeatures(context: WithTabs) {
+  const { sessionController, translationLocale } = context;
+
+  const { appMenu, config: appMenuConfig } = installAppMenu({
+    ...context,
+    isRtl: isRtl(sessionController.getLocale() || translationLocale),
+  });
   const localExportTemporaryFileStorage = createLocalExportFileStorage(context);
   const localFileSavingHelper = createLocalFileSavingHelper({
     ...context,
@@ -14,5 +22,5 @@ export function installDesktopFeatures(context: WithTabs) {
     localExportTemporaryFileStorage,
   });
 
-  return { ...context, localExportTemporaryFileStorage, localFileSavingHelper };
+  return { ...context, appMenu, appMenuConfig, localExportTemporaryFileStorage, localFileSavingHelper };
 }

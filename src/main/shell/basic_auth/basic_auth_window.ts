@@ -1,0 +1,53 @@
+import type { WebPreferences } from "electron";
+import { createHostRpc } from "#main/bridge/host_rpc.ts";
+import { LOCAL_PAGES, pageFileOf } from "#main/foundation/local_routes/local_pages.ts";
+import { MinimalAppHostServiceServer } from "#main/host_services/app_host/window_app_host_servers.ts";
+import { createPageWindow } from "#main/tabs/window/create_windows.ts";
+import type { SendBasicAuthCredsRequest as Credentials } from "#schemas/host_services/auth/basic_auth.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { registerHostServices } from "#services/host_rpc/host_services.ts";
+
+export interface BasicAuthWindowDeps {
+  baseUrl: URL;
+  errorService: ErrorService;
+  hostRpcBootstrap: { preloadFileName: string };
+  rendererWebPreferences: WebPreferences;
+}
+
+/** Asks for the server's user name and password in a small window. Fails when that is closed without them. */
+export function getBasicAuthCreds({
+  baseUrl,
+  errorService,
+  hostRpcBootstrap,
+  rendererWebPreferences,
+}: BasicAuthWindowDeps): Promise<Credentials> {
+  const { window, messageBus } = createPageWindow({
+    preloadFileName: hostRpcBootstrap.preloadFileName,
+    rendererWebPreferences,
+    windowSize: { width: 600, height: 350 },
+  });
+  const credentials = Promise.withResolvers<Credentials>();
+  window.once("closed", () => credentials.reject(new Error("BasicAuthWindow is closed without creds")));
+
+  const { rpcServiceRegistry } = createHostRpc({ errorService, messageBus });
+  registerHostServices(rpcServiceRegistry, {
+    appHost: new MinimalAppHostServiceServer(),
+    basicAuth: {
+      sendBasicAuthCreds(request) {
+        credentials.resolve(request);
+        window.close();
+      },
+    },
+  });
+
+  // The page shows its login form because it is offered the service above.
+  window
+    .loadFile(pageFileOf(LOCAL_PAGES.desktop_offline_fallback, { rtl: false }), {
+      query: { domainName: baseUrl.host },
+    })
+    .catch((error) => {
+      if (!window.isDestroyed()) errorService.errorException(error);
+    });
+  window.setAlwaysOnTop(true);
+  return credentials.promise;
+}

@@ -1,0 +1,72 @@
+import type { BaseWindow } from "electron";
+import { NetworkDiagnosticsMessages as Messages } from "#main/i18n/messages/network_diagnostics.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import type { Dialog } from "../dialog.ts";
+import type { Diagnostics } from "./network_diagnostics.ts";
+
+/** Takes the user through a run of the network diagnostics, from the warning to the saved report. */
+export class NetworkDiagnosticsFlow {
+  constructor(
+    private readonly deps: {
+      dialog: Pick<Dialog, "showModalMessageBox" | "showModalMessageBoxSync" | "showSaveDialog">;
+      errorService: Pick<ErrorService, "errorException">;
+      getDiagnostics: () => Diagnostics;
+      writeFile: (path: string, content: string) => Promise<void>;
+    },
+  ) {}
+
+  /** Fails when the report cannot be written. */
+  async run(window: BaseWindow | undefined): Promise<void> {
+    const { dialog, errorService, getDiagnostics, writeFile } = this.deps;
+    if (!this.confirm(window)) return;
+
+    // The probes take minutes, so they get a head start while the user chooses the file.
+    const diagnostics = getDiagnostics();
+    const path = await dialog.showSaveDialog(window, { defaultPath: "pelko-network-logs.txt" });
+    if (!path) return;
+
+    let isDone = false;
+    this.showProgress(window, diagnostics, () => isDone).catch((error) => errorService.errorException(error));
+    try {
+      await writeFile(path, JSON.stringify(await diagnostics.result, null, 2));
+    } finally {
+      isDone = true;
+    }
+  }
+
+  private confirm(window: BaseWindow | undefined): boolean {
+    return this.deps.dialog.showModalMessageBoxSync(window, {
+      type: "warning",
+      title: Messages.warningDialogTitle(),
+      message: Messages.warningDialogQuestion(),
+      detail: Messages.warningDialogDescription(),
+      buttons: [
+        { label: Messages.warningDialogConfirmButtonLabel(), value: true },
+        { label: Messages.warningDialogCancelButtonLabel(), value: false },
+      ],
+      cancelButtonIndex: 1,
+    });
+  }
+
+  /** A native dialog cannot be updated, so "OK" brings a new one. Cancelling leaves the probes running. */
+  private async showProgress(
+    window: BaseWindow | undefined,
+    diagnostics: Diagnostics,
+    isDone: () => boolean,
+  ): Promise<void> {
+    let wantsUpdate: boolean;
+    do {
+      wantsUpdate = await this.deps.dialog.showModalMessageBox(window, {
+        type: "info",
+        title: Messages.progressDialogTitle(),
+        message: Messages.progressDialogMsg(diagnostics.progress),
+        detail: Messages.progressDescription(),
+        buttons: [
+          { label: Messages.progressDialogConfirmButtonLabel(), value: true },
+          { label: Messages.progressDialogCancelButtonLabel(), value: false },
+        ],
+        cancelButtonIndex: 1,
+      });
+    } while (wantsUpdate && !isDone());
+  }
+}

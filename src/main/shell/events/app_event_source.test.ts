@@ -1,0 +1,98 @@
+import { EventEmitter } from "node:events";
+import { beforeEach, describe, expect, it, vi } from "vitest";
+import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
+import { AppEventSource } from "./app_event_source.ts";
+import { DeeplinkProtocol } from "./deeplink_protocol.ts";
+
+function setUp({ args = [] as string[], isAccepted = true } = {}) {
+  const app = new EventEmitter();
+  const autoUpdater = new EventEmitter();
+  const errorService = new RecordingErrorService();
+  const source = new AppEventSource({
+    app,
+    autoUpdater,
+    deeplinkProtocol: new DeeplinkProtocol({
+      app: { isDefaultProtocolClient: () => false, setAsDefaultProtocolClient: () => isAccepted },
+      customProtocolName: "pelko",
+      errorService,
+    }),
+    enableDeeplinkSanitizing: true,
+    enableOpenFileViaProcessArgv: true,
+    errorService,
+    fileAssociations: [
+      { ext: "png", mimeType: "image/png" },
+      { ext: "qx", mimeType: "application/ostrelin" },
+    ],
+    startupCommandLineArgs: ["Pelko.png", ...args],
+  });
+  const events: string[] = [];
+  source.on("deep-link-request", (markHandled, url) => {
+    events.push(url.href);
+    if (url.host === "sso") markHandled();
+  });
+  source.init();
+  source.on("activate", () => events.push("activate"));
+  source.on("before-quit", () => events.push("before-quit"));
+  const listenForFiles = () => source.on("open-file", (path) => events.push(`file ${path}`));
+  return { app, autoUpdater, errorService, events, listenForFiles };
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  return () => vi.useRealTimers();
+});
+
+describe("links", () => {
+  it.each([
+    ["pelko://url/design/A/edit?x=%25", ["pelko://url/design/A/edit?x=%25", "activate"]],
+    ["pelko://sso?token=t", ["pelko://sso?token=t"]],
+    ["pelko://url/design/%252e%252e/settings", ["pelko://url/settings", "activate"]],
+    ["pelko://url/%25252541", ["pelko://url/A", "activate"]],
+    ["pelko://url/%2525252541", ["activate"]],
+    ["pelko://url/100%", ["activate"]],
+    ["https://www.pelko.example/", ["activate"]],
+    ["no address", ["activate"]],
+  ])("%s gives %j", (link, expected) => {
+    const { app, events } = setUp();
+    const preventDefault = vi.fn();
+    app.emit("open-url", { preventDefault }, link);
+    expect(events).toEqual(expected);
+    expect(preventDefault).toHaveBeenCalledTimes(expected[0] === "activate" ? 0 : 1);
+  });
+
+  it("drops links when the system has refused the scheme", () => {
+    const { app, errorService, events } = setUp({ isAccepted: false });
+    app.emit("second-instance", {}, ["Pelko.exe", "--", "pelko://url/"]);
+    expect(events).toEqual([]);
+    expect(errorService.messages).toEqual(["Failed to register a default protocol client."]);
+  });
+});
+
+describe("documents", () => {
+  it("keeps those of the launch for the first listener, and never takes a link for one", () => {
+    const { app, events, listenForFiles } = setUp({
+      args: ["--", "pelko://url/../a.png", "PELKO:b.png", "C:\\c.png", "d.QXDESIGN", "e.txt"],
+    });
+    app.emit("open-file", { preventDefault() {} }, "/f.png");
+    listenForFiles();
+    expect(events.splice(0)).toEqual(["pelko://url/a.png"]);
+
+    vi.runAllTimers();
+    expect(events.splice(0)).toEqual(["file C:\\c.png", "file d.QXDESIGN", "file /f.png"]);
+
+    app.emit("second-instance", {}, ["Pelko.exe", "g.png"]);
+    expect(events).toEqual(["activate", "file g.png"]);
+  });
+});
+
+it("announces each quit once, and an updater's before it closes the windows", () => {
+  const { app, autoUpdater, events } = setUp();
+  for (const quits of [1, 2]) {
+    autoUpdater.emit("before-quit-for-update");
+    expect(events).toHaveLength(quits);
+    app.emit("before-quit");
+    expect(events).toHaveLength(quits);
+  }
+  app.emit("before-quit");
+  expect(events).toEqual(["before-quit", "before-quit", "before-quit"]);
+});

@@ -1,0 +1,161 @@
+import type { Disposer } from "#base/disposables.ts";
+import { EventEmitterBase } from "#base/event_emitter.ts";
+import { UnhandledCaseError } from "#base/preconditions.ts";
+import { maybeGetMimeType } from "#main/host_services/files/mime_types.ts";
+import type { FileAssociation } from "#schemas/bootstrap/package_info.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { type DeeplinkProtocol, DeeplinkRegistrationState } from "./deeplink_protocol.ts";
+import { sanitizePathname } from "./sanitize_pathname.ts";
+
+interface AppEvents {
+  activate: [];
+  "open-file": [path: string];
+  "before-quit": [];
+  /** A listener that calls `markHandled` during the event keeps the link from activating the application. */
+  "deep-link-request": [markHandled: () => void, url: URL];
+}
+
+interface ShellEvent {
+  preventDefault(): void;
+}
+
+interface Collaborators {
+  app: {
+    on(event: "activate", listener: () => void): unknown;
+    on(event: "before-quit", listener: () => void): unknown;
+    on(event: "open-file", listener: (event: ShellEvent, path: string) => void): unknown;
+    on(event: "open-url", listener: (event: ShellEvent, url: string) => void): unknown;
+    on(event: "second-instance", listener: (event: ShellEvent, args: string[]) => void): unknown;
+  };
+  autoUpdater: { once(event: "before-quit-for-update", listener: () => void): unknown };
+  /** Absent when deep linking is off. */
+  deeplinkProtocol?: DeeplinkProtocol;
+  enableDeeplinkSanitizing: boolean;
+  enableOpenFileViaProcessArgv: boolean;
+  errorService: Pick<ErrorService, "errorException" | "warning">;
+  fileAssociations: readonly FileAssociation[];
+  startupCommandLineArgs: readonly string[];
+}
+
+/** Two letters at least: one letter is a drive. */
+const STARTS_WITH_SCHEME = /^[a-z][a-z\d+.-]+:/i;
+
+/** What the operating system hands to the application, in the same few events on every platform. */
+export class AppEventSource extends EventEmitterBase<AppEvents> {
+  private didDetectBeforeQuitForUpdate = false;
+  private didHaveFirstOpenFileHaveListener = false;
+  private readonly bufferedOpenFileEvents: { path: string }[] = [];
+
+  constructor(private readonly deps: Collaborators) {
+    super();
+  }
+
+  init(): this {
+    const { app, startupCommandLineArgs } = this.deps;
+    app.on("activate", () => this.emit("activate"));
+    app.on("open-url", (event, url) => this.maybeHandleDeepLink(event, url));
+    app.on("open-file", (event, path) => this.handleOpenFile(event, path));
+    app.on("second-instance", (_event, args) => this.handleLaunch(args));
+    this.handleLaunch(startupCommandLineArgs);
+    this.awaitQuitForUpdate();
+    app.on("before-quit", () => this.handleBeforeQuit());
+    return this;
+  }
+
+  override on<Name extends keyof AppEvents>(
+    event: Name,
+    listener: (...args: AppEvents[Name]) => void,
+  ): Disposer {
+    if (event === "open-file" && !this.didHaveFirstOpenFileHaveListener) {
+      this.didHaveFirstOpenFileHaveListener = true;
+      // Not at once, so that the listener's owner can finish setting itself up.
+      setTimeout(() => this.openFiles(this.bufferedOpenFileEvents.splice(0).map(({ path }) => path)), 0);
+    }
+    return super.on(event, listener);
+  }
+
+  /** This launch, or a later one that found the application running. */
+  private handleLaunch(args: readonly string[]): void {
+    const { deeplinkProtocol, enableOpenFileViaProcessArgv } = this.deps;
+    this.maybeHandleDeepLink(undefined, deeplinkProtocol?.getDeeplinkUrlFromArgs(args));
+    if (enableOpenFileViaProcessArgv) this.openFiles(args.slice(1).filter((arg) => this.isDocument(arg)));
+  }
+
+  private maybeHandleDeepLink(event: ShellEvent | undefined, link: string | undefined): void {
+    const { deeplinkProtocol, errorService } = this.deps;
+    const url = link && this.parseLink(link);
+    if (!url || !deeplinkProtocol?.isDeeplink(url)) {
+      this.emit("activate");
+      return;
+    }
+
+    const state = deeplinkProtocol.registrationState;
+    switch (state) {
+      case DeeplinkRegistrationState.SUCCESS:
+        event?.preventDefault();
+        this.requestDeepLink(url);
+        break;
+      case DeeplinkRegistrationState.FAILED:
+        break;
+      case DeeplinkRegistrationState.INITIAL:
+        errorService.warning("Expected DeeplinkProtocol to have been registered but it is not");
+        break;
+      default:
+        throw new UnhandledCaseError(state);
+    }
+  }
+
+  private parseLink(link: string): URL | undefined {
+    const url = URL.parse(link) ?? undefined;
+    return url && this.deps.enableDeeplinkSanitizing ? sanitizePathname(url) : url;
+  }
+
+  private requestDeepLink(url: URL): void {
+    let isHandled = false;
+    const markHandled = () => {
+      isHandled = true;
+    };
+    this.emit("deep-link-request", markHandled, url);
+    if (!isHandled) this.emit("activate");
+  }
+
+  private isDocument(arg: string): boolean {
+    // Any website can supply a link, and end it as it likes.
+    if (STARTS_WITH_SCHEME.test(arg)) return false;
+    const type = maybeGetMimeType(arg);
+    return this.deps.fileAssociations.some(({ mimeType }) => mimeType === type);
+  }
+
+  private openFiles(paths: readonly string[]): void {
+    for (const path of paths) {
+      try {
+        this.handleOpenFile(undefined, path);
+      } catch (error) {
+        this.deps.errorService.errorException(error);
+      }
+    }
+  }
+
+  private handleOpenFile(event: ShellEvent | undefined, path: string): void {
+    event?.preventDefault();
+    if (this.didHaveFirstOpenFileHaveListener) this.emit("open-file", path);
+    else this.bufferedOpenFileEvents.push({ path });
+  }
+
+  /** The updater closes the windows before the shell announces the quit, which is too late to save them. */
+  private awaitQuitForUpdate(): void {
+    this.deps.autoUpdater.once("before-quit-for-update", () => {
+      this.didDetectBeforeQuitForUpdate = true;
+      this.emit("before-quit");
+    });
+  }
+
+  private handleBeforeQuit(): void {
+    if (!this.didDetectBeforeQuitForUpdate) {
+      this.emit("before-quit");
+      return;
+    }
+    this.didDetectBeforeQuitForUpdate = false;
+    this.awaitQuitForUpdate();
+  }
+}

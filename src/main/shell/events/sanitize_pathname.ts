@@ -1,0 +1,28 @@
+const MAX_DECODINGS = 5;
+
+/**
+ * The address with its path decoded until nothing is left to decode, so that no later decoding can uncover a
+ * dot segment. Gives nothing for a malformed path, or one that is encoded suspiciously often.
+ */
+export function sanitizePathname(url: URL): URL | undefined {
+  let path = url.pathname;
+  for (let decodings = 0; decodings < MAX_DECODINGS; decodings++) {
+    const decoded = maybeDecode(path);
+    if (decoded === undefined) return undefined;
+    if (decoded === path) {
+      const sanitized = new URL(url);
+      sanitized.pathname = path;
+      return sanitized;
+    }
+    path = decoded;
+  }
+  return undefined;
+}
+
+function maybeDecode(text: string): string | undefined {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return undefined;
+  }
+}
