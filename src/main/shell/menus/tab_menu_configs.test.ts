@@ -37,8 +37,9 @@ function setUp() {
   ];
   const getEnabledLabels = vi.fn(() =>
     subMenus
-      .flatMap((subMenu) => subMenu.buildTemplateWith(appMenuConfig).submenu)
-      .flatMap((item) => (item && "enabled" in item && item.enabled ? [item.label] : []))
+      .map((subMenu) => subMenu.buildTemplateWith(appMenuConfig).submenu)
+      .flatMap((items) => (Array.isArray(items) ? items : []))
+      .flatMap((item) => (item.enabled ? [item.label] : []))
       .filter((label) => !label?.startsWith("Select")),
   );
   return { getEnabledLabels, updateTabMenuConfigs };
