@@ -1,11 +1,7 @@
 // A chunk of its own, loaded only after a failed start.
-import * as stylex from "@stylexjs/stylex";
-import { useId } from "react";
 import { defineMessages } from "#services/i18n/define_messages.ts";
-import { Box } from "#ui/base/box/box.tsx";
+import { AlertDialog } from "#ui/base/dialog/alert_dialog.tsx";
 import { ThemeRoot } from "#ui/base/root_container/theme_root.tsx";
-import { Text } from "#ui/base/typography/text.tsx";
-import { Title } from "#ui/base/typography/title.tsx";
 import { MissingCapabilityError, MissingCapabilityMethodError } from "../host/capabilities.ts";
 
 const Messages = defineMessages({
@@ -14,11 +10,6 @@ const Messages = defineMessages({
   refresh: ["idpShQ", "We can’t open Pelko right now. Refresh this page to try again."],
   updateTitle: ["Wnyw2Q", "It’s time for an update"],
   update: ["VxF86A", "To keep using Pelko, get the latest version of the app."],
-});
-
-const styles = stylex.create({
-  page: { display: "grid", placeItems: "center", height: "100%" },
-  panel: { maxWidth: "41.6rem" },
 });
 
 export function PageInitializationErrorDialog({ error }: { error: unknown }) {
@@ -37,24 +28,9 @@ export function PageInitializationRefreshDialog() {
 
 /** It stands in place of the page, so there is nothing to dismiss it to. */
 function StartErrorDialog({ title, description }: { title: string; description: string }) {
-  const titleId = useId();
   return (
     <ThemeRoot appearance="classicAdaptive">
-      <div role="dialog" aria-modal aria-labelledby={titleId} {...stylex.props(styles.page)}>
-        <Box
-          background="surface"
-          border="ui"
-          borderRadius="containerStandard"
-          padding="3u"
-          gap="1u"
-          styles={styles.panel}
-        >
-          <Title id={titleId} size="small" tagName="h1">
-            {title}
-          </Title>
-          <Text tone="subtle">{description}</Text>
-        </Box>
-      </div>
+      <AlertDialog open title={title} description={description} buttons={[]} />
     </ThemeRoot>
   );
 }
