@@ -55,9 +55,21 @@ export interface AlertProps extends CommonProps, StyleProps {
 }
 
 /** A notice in the flow of the page. */
-export function Alert({ tone, size = "medium", rounded = true, showIcon = size !== "small", title, handleRef, ...props }: AlertProps) {
+export function Alert({
+  tone,
+  size = "medium",
+  rounded = true,
+  showIcon = size !== "small",
+  title,
+  handleRef,
+  ...props
+}: AlertProps) {
   const box = useRef<HTMLElement>(null);
-  useImperativeHandle(handleRef, () => ({ focus: (options) => box.current?.focus(options), blur: () => box.current?.blur() }), []);
+  useImperativeHandle(
+    handleRef,
+    () => ({ focus: (options) => box.current?.focus(options), blur: () => box.current?.blur() }),
+    [],
+  );
 
   const [text, setText] = useState("");
   useLayoutEffect(() => setText(tone === "critical" ? (box.current?.textContent ?? "") : ""));
@@ -81,14 +93,30 @@ export function Alert({ tone, size = "medium", rounded = true, showIcon = size !
       paddingY={paddingY}
       styles={[textSizeStyles[size], props.styles]}
     >
-      {showIcon && ToneIcon && <div {...stylex.props(styles.side)}><ToneIcon size={size} /></div>}
+      {showIcon && ToneIcon && (
+        <div {...stylex.props(styles.side)}>
+          <ToneIcon size={size} />
+        </div>
+      )}
       <Text tagName="div" size={size} tone="inheritColor" styles={styles.message}>
-        {title && <><strong {...stylex.props(styles.title)}>{title}</strong>{" "}</>}
+        {title && (
+          <>
+            <strong {...stylex.props(styles.title)}>{title}</strong>{" "}
+          </>
+        )}
         {props.children}
       </Text>
       {props.dismissible && (
         <div {...stylex.props(styles.side)}>
-          <Button variant="tertiary" size={buttonSize} icon={CloseIcon} iconSize="small" ariaLabel={Messages.dismiss()} onClick={() => props.onDismiss?.()} styles={styles.dismiss} />
+          <Button
+            variant="tertiary"
+            size={buttonSize}
+            icon={CloseIcon}
+            iconSize="small"
+            ariaLabel={Messages.dismiss()}
+            onClick={() => props.onDismiss?.()}
+            styles={styles.dismiss}
+          />
         </div>
       )}
     </WebBox>

@@ -24,7 +24,8 @@ type ActionButton = Omit<ButtonProps, "onClick"> & {
 
 export type AlertDialogButton = ActionButton | (LinkButtonProps & { href: string });
 
-export interface AlertDialogProps extends Pick<ModalDialogProps, "onClosed" | "role" | "container" | "testId"> {
+export interface AlertDialogProps
+  extends Pick<ModalDialogProps, "onClosed" | "role" | "container" | "testId"> {
   title: ReactNode;
   description?: ReactNode;
   /** The first is the primary one, and stands at the end of the row. Each of them closes the dialog. */
@@ -76,7 +77,9 @@ export function AlertDialog({ title, description, buttons, checkboxLabel, ...pro
     >
       <Box padding={{ default: "3u", smallUp: "4u" }} gap="3u" styles={styles.body}>
         <Rows align="start" spacing="2u">
-          <Title id={titleId} tagName="h1">{title}</Title>
+          <Title id={titleId} tagName="h1">
+            {title}
+          </Title>
           <Description id={descriptionId}>{description}</Description>
           {checkboxLabel && (
             <Checkbox
@@ -105,6 +108,17 @@ export function AlertDialog({ title, description, buttons, checkboxLabel, ...pro
 }
 
 function Description({ id, children }: { id: string; children: ReactNode }) {
-  if (typeof children === "string") return <Text id={id} tone="subtle">{children}</Text>;
-  return children && <WebBox id={id} width="full">{children}</WebBox>;
+  if (typeof children === "string")
+    return (
+      <Text id={id} tone="subtle">
+        {children}
+      </Text>
+    );
+  return (
+    children && (
+      <WebBox id={id} width="full">
+        {children}
+      </WebBox>
+    )
+  );
 }

@@ -8,9 +8,19 @@ import type { ModalLayerProps } from "./modal_layer.tsx";
 const styles = stylex.create({
   cover: { inset: 0, zIndex: 1 },
   scrim: { opacity: 0 },
-  fading: { transitionProperty: "opacity", transitionDuration: duration.slow, transitionTimingFunction: "ease-in-out" },
+  fading: {
+    transitionProperty: "opacity",
+    transitionDuration: duration.slow,
+    transitionTimingFunction: "ease-in-out",
+  },
   shown: { opacity: 1 },
-  scroller: { display: "flex", overflowX: "hidden", overflowY: "auto", overscrollBehavior: "contain", padding: space.u2 },
+  scroller: {
+    display: "flex",
+    overflowX: "hidden",
+    overflowY: "auto",
+    overscrollBehavior: "contain",
+    padding: space.u2,
+  },
 });
 
 const positions = stylex.create({
@@ -21,7 +31,10 @@ const positions = stylex.create({
 // A blur has a tint of its own, without which a white dialog would melt into a white page.
 const blurs = stylex.create({
   none: {},
-  moderate: { backdropFilter: "blur(4px)", backgroundColor: `color-mix(in srgb, ${color.backdrop} 50%, transparent)` },
+  moderate: {
+    backdropFilter: "blur(4px)",
+    backgroundColor: `color-mix(in srgb, ${color.backdrop} 50%, transparent)`,
+  },
   intense: { backdropFilter: "blur(14px)" },
 });
 
@@ -43,7 +56,10 @@ export interface DialogBackdropProps extends Pick<ModalLayerProps, "positioning"
   children?: ReactNode;
 }
 
-function useBackgroundPress(onPress: (() => void) | undefined, isolateEvents = false): DOMAttributes<HTMLElement> {
+function useBackgroundPress(
+  onPress: (() => void) | undefined,
+  isolateEvents = false,
+): DOMAttributes<HTMLElement> {
   const beganOnBackground = useRef(false);
 
   function hitsBackground(event: SyntheticEvent): boolean {
@@ -74,13 +90,29 @@ function useBackgroundPress(onPress: (() => void) | undefined, isolateEvents = f
 }
 
 /** Covers the page, and scrolls a panel that is too tall for it. */
-export function DialogBackdrop({ positioning = "window", ...props }: DialogBackdropProps & { onPress?: () => void; ref?: Ref<HTMLDivElement> }) {
+export function DialogBackdrop({
+  positioning = "window",
+  ...props
+}: DialogBackdropProps & { onPress?: () => void; ref?: Ref<HTMLDivElement> }) {
   const cover = [styles.cover, positions[positioning]];
   return (
     <>
       {/* Apart from the scroller, as a blur around them would become the frame of nested dialogs. */}
-      <div {...stylex.props(cover, styles.scrim, blurs[props.blurLevel], dims[props.dimLevel], props.animated && styles.fading, props.open && styles.shown)} />
-      <div ref={props.ref} {...useBackgroundPress(props.onPress, props.isolateEvents)} {...stylex.props(cover, styles.scroller)}>
+      <div
+        {...stylex.props(
+          cover,
+          styles.scrim,
+          blurs[props.blurLevel],
+          dims[props.dimLevel],
+          props.animated && styles.fading,
+          props.open && styles.shown,
+        )}
+      />
+      <div
+        ref={props.ref}
+        {...useBackgroundPress(props.onPress, props.isolateEvents)}
+        {...stylex.props(cover, styles.scroller)}
+      >
         {props.children}
       </div>
     </>

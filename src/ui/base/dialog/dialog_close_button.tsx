@@ -24,11 +24,30 @@ const styles = stylex.create({
 /** Whether the dialog around a close button is animated and open, so that the button follows it in. */
 export const DialogEntranceContext = createContext(false);
 
-export function DialogCloseButton({ onClick, styles: placement }: { onClick: () => void; styles?: StyleList }) {
+export function DialogCloseButton({
+  onClick,
+  styles: placement,
+}: {
+  onClick: () => void;
+  styles?: StyleList;
+}) {
   const isEntering = use(DialogEntranceContext);
   return (
-    <Box background="surfaceRaised" borderRadius="elementRound" shadow="surfaceRaised" styles={[isEntering && styles.entering, placement]}>
-      <PressableButton tone="tertiary" borderRadius="elementRound" alignItems="center" justifyContent="center" ariaLabel={DialogMessages.close()} onClick={() => onClick()} styles={styles.button}>
+    <Box
+      background="surfaceRaised"
+      borderRadius="elementRound"
+      shadow="surfaceRaised"
+      styles={[isEntering && styles.entering, placement]}
+    >
+      <PressableButton
+        tone="tertiary"
+        borderRadius="elementRound"
+        alignItems="center"
+        justifyContent="center"
+        ariaLabel={DialogMessages.close()}
+        onClick={() => onClick()}
+        styles={styles.button}
+      >
         <CloseIcon />
       </PressableButton>
     </Box>

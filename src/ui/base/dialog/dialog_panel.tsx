@@ -56,7 +56,10 @@ const styles = stylex.create({
 export interface DialogPanelProps
   extends DialogBackdropProps,
     DialogKeyProps,
-    Pick<WebBoxProps, "id" | "role" | "testId" | "ariaLabel" | "ariaLabelledBy" | "ariaDescribedBy" | "borderRadius"> {
+    Pick<
+      WebBoxProps,
+      "id" | "role" | "testId" | "ariaLabel" | "ariaLabelledBy" | "ariaDescribedBy" | "borderRadius"
+    > {
   /** Which of the close button and a press on the background ask to close. */
   closeOn?: "button" | "background" | "buttonOrBackground";
   autoFocus?: boolean;
@@ -70,7 +73,11 @@ export interface DialogPanelProps
 }
 
 /** The backdrop of a modal dialog and the panel on it, with their keys and presses. */
-export function DialogPanel({ closeOn = "buttonOrBackground", autoFocus = true, ...props }: DialogPanelProps) {
+export function DialogPanel({
+  closeOn = "buttonOrBackground",
+  autoFocus = true,
+  ...props
+}: DialogPanelProps) {
   const { open, animated, onClose, onPrevious, onNext } = props;
   const { ref: backdropRef, element: backdrop } = useDialogKeys(props);
   const [dialog, setDialog] = useState<HTMLElement | null>(null);
@@ -97,12 +104,22 @@ export function DialogPanel({ closeOn = "buttonOrBackground", autoFocus = true, 
             preventScroll="always"
             disabled={props.disableFocusLock}
             className={props.panelClassName}
-            styles={[styles.panel, animated && styles.animated, open && styles.open, props.fillHeight && styles.fillHeight, props.panelStyles]}
+            styles={[
+              styles.panel,
+              animated && styles.animated,
+              open && styles.open,
+              props.fillHeight && styles.fillHeight,
+              props.panelStyles,
+            ]}
           >
-            {onPrevious && <DialogStepButton step="previous" label={props.previousLabel} onClick={onPrevious} />}
+            {onPrevious && (
+              <DialogStepButton step="previous" label={props.previousLabel} onClick={onPrevious} />
+            )}
             <DialogElement {...props} dialogRef={mergeRefs<HTMLElement>(setDialog, props.dialogRef)} />
             {onNext && <DialogStepButton step="next" label={props.nextLabel} onClick={onNext} />}
-            {onClose && closeOn !== "background" && <DialogCloseButton onClick={onClose} styles={styles.closeButton} />}
+            {onClose && closeOn !== "background" && (
+              <DialogCloseButton onClick={onClose} styles={styles.closeButton} />
+            )}
           </FocusLock>
         </DialogBackdrop>
       </DialogEntranceContext>

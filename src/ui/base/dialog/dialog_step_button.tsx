@@ -16,7 +16,12 @@ const styles = stylex.create({
   },
   previous: { insetInlineStart: 0 },
   next: { insetInlineEnd: 0 },
-  holder: { display: "flex", position: "sticky", insetBlock: `calc(50vh - ${unit.u} * 5)`, pointerEvents: "auto" },
+  holder: {
+    display: "flex",
+    position: "sticky",
+    insetBlock: `calc(50vh - ${unit.u} * 5)`,
+    pointerEvents: "auto",
+  },
 });
 
 const ICONS = { previous: ChevronLeftIcon, next: ChevronRightIcon };
@@ -34,7 +39,13 @@ export function DialogStepButton({ step, label = DialogMessages[step](), onClick
       {(theme) => (
         <div {...stylex.props(theme.styles, styles.rail, styles[step])}>
           <div {...stylex.props(styles.holder)}>
-            <RoundIconButton variant="contrast" size="small" icon={ICONS[step]} ariaLabel={label} onClick={() => onClick()} />
+            <RoundIconButton
+              variant="contrast"
+              size="small"
+              icon={ICONS[step]}
+              ariaLabel={label}
+              onClick={() => onClick()}
+            />
           </div>
         </div>
       )}

@@ -31,10 +31,16 @@ export interface ModalDialogProps
 export function ModalDialog({ open, onClosed, intenseBackdrop, container, ...props }: ModalDialogProps) {
   const { reduceBackdropEffects, disableFocusTraps } = useKitSettings();
   const { disableBackdropBlur, alternativeDialogTransition } = useKitFlags();
-  const transition = useOpenCloseAnimation({ open, durationMs: TRANSITION_MS, disableAnimation: alternativeDialogTransition, onClosed });
+  const transition = useOpenCloseAnimation({
+    open,
+    durationMs: TRANSITION_MS,
+    disableAnimation: alternativeDialogTransition,
+    onClosed,
+  });
   if (!transition.mounted) return null;
 
-  const backdrops = disableBackdropBlur || reduceBackdropEffects || isTouchDevice() ? BACKDROPS.plain : BACKDROPS.blurred;
+  const backdrops =
+    disableBackdropBlur || reduceBackdropEffects || isTouchDevice() ? BACKDROPS.plain : BACKDROPS.blurred;
   return (
     <ModalLayer open={open} container={container} positioning={props.positioning}>
       <DialogPanel

@@ -16,7 +16,13 @@ export interface ModalLayerProps {
 }
 
 /** Lifts the outermost modal above the page, which can then neither scroll nor be used. Others stay in place. */
-export function ModalLayer({ open, scrollLockTarget, container, positioning = "window", children }: ModalLayerProps) {
+export function ModalLayer({
+  open,
+  scrollLockTarget,
+  container,
+  positioning = "window",
+  children,
+}: ModalLayerProps) {
   const isOutermost = use(IsOutermostModalContext);
   useScrollLock(isOutermost && open, scrollLockTarget);
 

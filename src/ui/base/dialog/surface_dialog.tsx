@@ -24,7 +24,14 @@ export function DialogSurface({ borderRadius = DEFAULT_RADIUS, onClose, ...props
   const height = props.fillHeight ? "full" : undefined;
   return (
     <WebBox ref={props.ref} position="relative" height={height}>
-      <WebBox background="surfaceRaised" shadow="surfaceFloating" borderRadius={borderRadius} height={height} className={props.contentClassName} styles={[styles.content, props.contentStyles]}>
+      <WebBox
+        background="surfaceRaised"
+        shadow="surfaceFloating"
+        borderRadius={borderRadius}
+        height={height}
+        className={props.contentClassName}
+        styles={[styles.content, props.contentStyles]}
+      >
         {props.children}
       </WebBox>
       {onClose && <DialogCloseButton onClick={onClose} styles={styles.closeButton} />}

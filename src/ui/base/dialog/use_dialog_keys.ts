@@ -25,7 +25,9 @@ export function useDialogKeys({ keyBindings, ...handlers }: DialogKeyProps) {
 
   const shortcuts = useMemo(() => {
     const isFree = ([key]: KeyboardShortcut) => typeof key !== "string" || !(key in OWN_KEYS);
-    const own = Object.entries(OWN_KEYS).map(([key, name]): KeyboardShortcut => [key, (event) => onKey(name, event)]);
+    const own = Object.entries(OWN_KEYS).map(
+      ([key, name]): KeyboardShortcut => [key, (event) => onKey(name, event)],
+    );
     return [...(keyBindings ?? []).filter(isFree), ...own];
   }, [keyBindings, onKey]);
 

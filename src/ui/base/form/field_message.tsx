@@ -8,7 +8,13 @@ const styles = stylex.create({
   list: { display: "grid", gap: space.u0_5 },
 });
 
-const TEXT_TONES = { neutral: "subtlest", positive: "positive", info: "info", warn: "warn", critical: "critical" } as const;
+const TEXT_TONES = {
+  neutral: "subtlest",
+  positive: "positive",
+  info: "info",
+  warn: "warn",
+  critical: "critical",
+} as const;
 
 export interface FieldMessageProps {
   /** A critical message is an alert. */
@@ -24,12 +30,23 @@ export function FieldMessage({ tone = "neutral", id, children }: FieldMessagePro
   if (messages.length === 0) return null;
 
   const role = tone === "critical" ? "alert" : undefined;
-  const renderText = (message: ReactNode) => <Text size="small" tone={TEXT_TONES[tone]}>{message}</Text>;
-  if (!Array.isArray(children)) return <div id={id} role={role}>{renderText(children)}</div>;
+  const renderText = (message: ReactNode) => (
+    <Text size="small" tone={TEXT_TONES[tone]}>
+      {message}
+    </Text>
+  );
+  if (!Array.isArray(children))
+    return (
+      <div id={id} role={role}>
+        {renderText(children)}
+      </div>
+    );
   return (
     // Not atomic, so that a message that is added is read out alone.
     <htmlElements.ul id={id} role={role} aria-atomic={false} style={styles.list}>
-      {Children.map(messages, (message) => <li>{renderText(message)}</li>)}
+      {Children.map(messages, (message) => (
+        <li>{renderText(message)}</li>
+      ))}
     </htmlElements.ul>
   );
 }

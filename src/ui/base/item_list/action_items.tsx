@@ -28,7 +28,11 @@ function getRowProps(props: ActionItemProps) {
 
 export function ClickableItem({ ariaExpanded, ...props }: ActionItemProps & { ariaExpanded?: boolean }) {
   return (
-    <PressableButton {...getRowProps(props)} expandable={ariaExpanded !== undefined || props.ariaHasPopup !== undefined} pressed={ariaExpanded}>
+    <PressableButton
+      {...getRowProps(props)}
+      expandable={ariaExpanded !== undefined || props.ariaHasPopup !== undefined}
+      pressed={ariaExpanded}
+    >
       <RowContent {...props} />
       <RowEnd {...props} />
     </PressableButton>

@@ -30,7 +30,11 @@ export function FocusTrapItem({ tabIndex, ariaLabel, ariaLabelledBy, children }:
       setIsEntered(false);
       row.current?.focus();
     }
-    return [["Enter", enter], [" ", enter], ["Escape", leave]];
+    return [
+      ["Enter", enter],
+      [" ", enter],
+      ["Escape", leave],
+    ];
   }, []);
 
   return (
@@ -40,7 +44,12 @@ export function FocusTrapItem({ tabIndex, ariaLabel, ariaLabelledBy, children }:
       returnFocus={false}
       keyBindings={keyBindings}
       styles={focusRing.inside}
-      containerProps={{ role: "button", tabIndex: isEntered ? -1 : tabIndex, "aria-label": ariaLabel, "aria-labelledby": ariaLabelledBy }}
+      containerProps={{
+        role: "button",
+        tabIndex: isEntered ? -1 : tabIndex,
+        "aria-label": ariaLabel,
+        "aria-labelledby": ariaLabelledBy,
+      }}
     >
       {children}
     </FocusLock>

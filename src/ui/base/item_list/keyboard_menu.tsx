@@ -1,4 +1,13 @@
-import { cloneElement, isValidElement, type ReactElement, type Ref, useImperativeHandle, useMemo, useRef, useState } from "react";
+import {
+  cloneElement,
+  isValidElement,
+  type ReactElement,
+  type Ref,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  useState,
+} from "react";
 import { checkArgument } from "#base/preconditions.ts";
 import { containsFocus } from "../focus/focusable_elements.ts";
 import { mergeRefs } from "../handle/merge_refs.ts";
@@ -12,7 +21,12 @@ import { MenuItemList, type MenuItemListProps } from "./menu_item_list.tsx";
 import { DividerItem } from "./static_items.tsx";
 
 const ROW_TYPES = new Set<unknown>([ClickableItem, LinkItem, DividerItem, FocusTrapItem]);
-const MOVES: Record<string, ListMove> = { ArrowUp: "previous", ArrowDown: "next", Home: "first", End: "last" };
+const MOVES: Record<string, ListMove> = {
+  ArrowUp: "previous",
+  ArrowDown: "next",
+  Home: "first",
+  End: "last",
+};
 
 type RowProps = { disabled?: boolean; tabIndex?: number };
 
@@ -24,7 +38,11 @@ export interface KeyboardMenuHandle {
 const isFocusable = (row: ReactElement<RowProps>) => row.type !== DividerItem && !row.props.disabled;
 
 /** A list that is one stop for Tab, and within which the arrow keys move focus from row to row. */
-export function KeyboardMenu({ ref, children, ...props }: MenuItemListProps & { ref?: Ref<KeyboardMenuHandle> }) {
+export function KeyboardMenu({
+  ref,
+  children,
+  ...props
+}: MenuItemListProps & { ref?: Ref<KeyboardMenuHandle> }) {
   const rows = flattenChildren(children).map((row) => {
     checkArgument(isValidElement<RowProps>(row) && ROW_TYPES.has(row.type));
     return row;
@@ -39,19 +57,29 @@ export function KeyboardMenu({ ref, children, ...props }: MenuItemListProps & { 
     event?.preventDefault();
     const elements = stops.map((stop) => listElement.current?.children[stop]?.firstElementChild);
     const index = elements.findIndex((element) => element && containsFocus(element));
-    applyListMove(to, event, { index, count: stops.length }, {
-      mode: "cycle",
-      onChange: (next) => {
-        const element = elements[next];
-        if (element instanceof HTMLElement) element.focus();
-        setLastVisited(stops[next] ?? 0);
+    applyListMove(
+      to,
+      event,
+      { index, count: stops.length },
+      {
+        mode: "cycle",
+        onChange: (next) => {
+          const element = elements[next];
+          if (element instanceof HTMLElement) element.focus();
+          setLastVisited(stops[next] ?? 0);
+        },
       },
-    });
+    );
   });
 
-  const shortcuts = useMemo(() => Object.entries(MOVES).map(([key, to]): KeyboardShortcut => [key, (event) => move(to, event)]), [move]);
+  const shortcuts = useMemo(
+    () => Object.entries(MOVES).map(([key, to]): KeyboardShortcut => [key, (event) => move(to, event)]),
+    [move],
+  );
   const { ref: keysRef } = useKeyboardShortcuts(shortcuts, { allowInEditableTargets: true });
-  useImperativeHandle(ref, () => ({ focusFirst: () => move("first"), focusLast: () => move("last") }), [move]);
+  useImperativeHandle(ref, () => ({ focusFirst: () => move("first"), focusLast: () => move("last") }), [
+    move,
+  ]);
 
   return (
     <MenuItemList {...props} listRef={mergeRefs<HTMLElement>(keysRef, listElement, props.listRef)}>

@@ -17,14 +17,24 @@ const styles = stylex.create({
 const LABEL_WIDTHS = [styles.long, styles.short, styles.medium];
 
 /** Stands for a list that is still loading. */
-export function ListPlaceholder({ rows = 3, padding = "both" }: { rows?: number; padding?: "both" | "none" }) {
+export function ListPlaceholder({
+  rows = 3,
+  padding = "both",
+}: {
+  rows?: number;
+  padding?: "both" | "none";
+}) {
   checkArgument(rows > 0);
   return (
     <MenuItemList layout="flow" ariaHidden styles={padding === "none" && styles.unpadded}>
       {[...Array(rows).keys()].map((row) => (
         <div key={row} {...stylex.props(itemRowStyles)}>
-          <div {...stylex.props(styles.icon)}><SkeletonBlock shape="square" index={row} /></div>
-          <div {...stylex.props(LABEL_WIDTHS[row % LABEL_WIDTHS.length])}><BodyTextSkeleton index={row} /></div>
+          <div {...stylex.props(styles.icon)}>
+            <SkeletonBlock shape="square" index={row} />
+          </div>
+          <div {...stylex.props(LABEL_WIDTHS[row % LABEL_WIDTHS.length])}>
+            <BodyTextSkeleton index={row} />
+          </div>
         </div>
       ))}
     </MenuItemList>

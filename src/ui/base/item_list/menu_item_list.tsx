@@ -1,5 +1,13 @@
 import * as stylex from "@stylexjs/stylex";
-import { type AriaRole, Children, isValidElement, type LiHTMLAttributes, type MouseEventHandler, type ReactNode, type Ref } from "react";
+import {
+  type AriaRole,
+  Children,
+  isValidElement,
+  type LiHTMLAttributes,
+  type MouseEventHandler,
+  type ReactNode,
+  type Ref,
+} from "react";
 import { type CommonProps, getCommonAttributes } from "../box/common_props.ts";
 import { focusRing } from "../styles/focus_ring.ts";
 import type { StyleProps } from "../styles/style_list.ts";
@@ -9,7 +17,14 @@ import { type ActionItemProps, ClickableItem, LinkItem } from "./action_items.ts
 import { DividerItem, MenuSection, MenuSeparator, MenuTitle } from "./static_items.tsx";
 
 const styles = stylex.create({
-  list: { maxHeight: "100%", margin: 0, paddingBlock: space.u1, paddingInline: 0, overflowY: "auto", listStyleType: "none" },
+  list: {
+    maxHeight: "100%",
+    margin: 0,
+    paddingBlock: space.u1,
+    paddingInline: 0,
+    overflowY: "auto",
+    listStyleType: "none",
+  },
   flow: { maxHeight: "none", overflowY: "visible" },
 });
 
@@ -27,7 +42,10 @@ export interface MenuItemListProps extends CommonProps, StyleProps {
   children?: ReactNode;
 }
 
-function getListItemAttributes(row: ReactNode, { itemRole, rowClassName }: MenuItemListProps): LiHTMLAttributes<HTMLElement> {
+function getListItemAttributes(
+  row: ReactNode,
+  { itemRole, rowClassName }: MenuItemListProps,
+): LiHTMLAttributes<HTMLElement> {
   if (!isValidElement<ActionItemProps>(row)) return { role: itemRole };
   switch (row.type) {
     case MenuSeparator:
@@ -40,7 +58,11 @@ function getListItemAttributes(row: ReactNode, { itemRole, rowClassName }: MenuI
     case ClickableItem:
     case LinkItem: {
       const { listItemId, checked, ariaSelected } = row.props;
-      return { role: itemRole, id: listItemId, "aria-selected": itemRole === "option" ? (checked ?? ariaSelected) : undefined };
+      return {
+        role: itemRole,
+        id: listItemId,
+        "aria-selected": itemRole === "option" ? (checked ?? ariaSelected) : undefined,
+      };
     }
     default:
       return { role: itemRole };
@@ -60,7 +82,10 @@ export function MenuItemList({ tagName = "ul", ...props }: MenuItemListProps) {
       style={props.style}
       styles={[styles.list, focusRing.keyboardModeOnly, props.layout === "flow" && styles.flow, props.styles]}
     >
-      {Children.map(props.children, (row) => row !== null && <li {...getListItemAttributes(row, props)}>{row}</li>)}
+      {Children.map(
+        props.children,
+        (row) => row !== null && <li {...getListItemAttributes(row, props)}>{row}</li>,
+      )}
     </StyledElement>
   );
 }

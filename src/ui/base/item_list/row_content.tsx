@@ -45,7 +45,11 @@ function Decoration({ children }: { children?: ReactNode }) {
 }
 
 export function RowContent({ icon: RowIcon, iconPosition = "start", children }: RowContentProps) {
-  const icon = RowIcon && <Decoration><RowIcon size="medium" /></Decoration>;
+  const icon = RowIcon && (
+    <Decoration>
+      <RowIcon size="medium" />
+    </Decoration>
+  );
   return (
     <>
       {iconPosition === "start" && icon}
@@ -59,15 +63,31 @@ export function RowEnd({ checked, shortcut, shortcutSize, compactShortcut, hasSu
   return (
     <>
       {checked === false && <Decoration />}
-      {shortcut && <Decoration><Shortcut combination={shortcut} size={shortcutSize} compact={compactShortcut} /></Decoration>}
-      {checked && <Decoration><CheckIcon size="small" /></Decoration>}
-      {hasSubmenu && <Decoration><ChevronRightIcon size="small" /></Decoration>}
+      {shortcut && (
+        <Decoration>
+          <Shortcut combination={shortcut} size={shortcutSize} compact={compactShortcut} />
+        </Decoration>
+      )}
+      {checked && (
+        <Decoration>
+          <CheckIcon size="small" />
+        </Decoration>
+      )}
+      {hasSubmenu && (
+        <Decoration>
+          <ChevronRightIcon size="small" />
+        </Decoration>
+      )}
     </>
   );
 }
 
 /** Laid out like the other rows, but not to be pressed. */
-export function MenuItemRow({ id, className, ...content }: RowContentProps & { id?: string; className?: string }) {
+export function MenuItemRow({
+  id,
+  className,
+  ...content
+}: RowContentProps & { id?: string; className?: string }) {
   return (
     <div id={id} {...mergeStyleProps({ className }, itemRowStyles)}>
       <RowContent {...content} />

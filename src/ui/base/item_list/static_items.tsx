@@ -5,8 +5,20 @@ import { Text } from "../typography/text.tsx";
 import { Title } from "../typography/title.tsx";
 
 /** A row of a `KeyboardMenu` that the keys pass over. */
-export function DividerItem({ id, className, children }: { id?: string; className?: string; children?: ReactNode }) {
-  return <div id={id} className={className}>{children}</div>;
+export function DividerItem({
+  id,
+  className,
+  children,
+}: {
+  id?: string;
+  className?: string;
+  children?: ReactNode;
+}) {
+  return (
+    <div id={id} className={className}>
+      {children}
+    </div>
+  );
 }
 
 export function MenuSeparator() {
@@ -16,10 +28,14 @@ export function MenuSeparator() {
 export function MenuTitle({ title, subtitle }: { title: ReactNode; subtitle?: ReactNode }) {
   return (
     <Box paddingX="2u" paddingY="1u">
-      <Title tagName="h1" size="small">{title}</Title>
+      <Title tagName="h1" size="small">
+        {title}
+      </Title>
       {subtitle && (
         <Box paddingBottom="0.5u">
-          <Text tagName="h2" size="small" tone="subtlest">{subtitle}</Text>
+          <Text tagName="h2" size="small" tone="subtlest">
+            {subtitle}
+          </Text>
         </Box>
       )}
     </Box>
@@ -30,7 +46,9 @@ export function MenuSection({ id, text, children }: { id?: string; text: ReactNo
   return (
     <div id={id}>
       <Box paddingX="2u" paddingY="0.5u">
-        <Text size="small" weight="bold" tone="subtle">{text}</Text>
+        <Text size="small" weight="bold" tone="subtle">
+          {text}
+        </Text>
       </Box>
       {children}
     </div>

@@ -14,13 +14,18 @@ it.each([
   ["last", 0, 3, "default", "end, to 2"],
 ] as const)("%s from row %i of %i in %s mode: %s", (move, index, count, mode, expected) => {
   const calls: string[] = [];
-  applyListMove(move, {}, { index, count }, {
-    mode,
-    onPrevious: () => calls.push("previous"),
-    onNext: () => calls.push("next"),
-    onReachStart: () => calls.push("start"),
-    onReachEnd: () => calls.push("end"),
-    onChange: (to) => calls.push(`to ${to}`),
-  });
+  applyListMove(
+    move,
+    {},
+    { index, count },
+    {
+      mode,
+      onPrevious: () => calls.push("previous"),
+      onNext: () => calls.push("next"),
+      onReachStart: () => calls.push("start"),
+      onReachEnd: () => calls.push("end"),
+      onChange: (to) => calls.push(`to ${to}`),
+    },
+  );
   expect(calls.join(", ")).toBe(expected);
 });

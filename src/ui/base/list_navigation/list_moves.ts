@@ -33,12 +33,19 @@ function destinationOf(move: ListMove, index: number, count: number, wraps: bool
 }
 
 /** Makes the calls that a key stands for. An `index` of -1 means that no row is active. */
-export function applyListMove<Event>(move: ListMove, event: Event, { index, count }: { index: number; count: number }, options: ListMoveOptions<Event>): void {
+export function applyListMove<Event>(
+  move: ListMove,
+  event: Event,
+  { index, count }: { index: number; count: number },
+  options: ListMoveOptions<Event>,
+): void {
   const destination = destinationOf(move, index, count, options.mode === "cycle");
   const moves = destination !== index;
   if (move === "previous") options.onPrevious?.(event, index);
   if (move === "next") options.onNext?.(event, index);
-  if (move === "first" || (move === "previous" && moves && destination === 0)) options.onReachStart?.(event, index);
-  if (move === "last" || (move === "next" && moves && destination === count - 1)) options.onReachEnd?.(event, index);
+  if (move === "first" || (move === "previous" && moves && destination === 0))
+    options.onReachStart?.(event, index);
+  if (move === "last" || (move === "next" && moves && destination === count - 1))
+    options.onReachEnd?.(event, index);
   if (moves) options.onChange?.(destination);
 }

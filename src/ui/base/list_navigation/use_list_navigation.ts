@@ -21,7 +21,11 @@ export interface ListNavigationOptions extends ListMoveOptions {
 type ListAction = ListMove | "select" | "exit";
 
 /** Turns the keys in the element that takes `ref` into moves through a list. */
-export function useListNavigation(count: number, getIndex: number | (() => number), { direction = "vertical", homeEnd = true, ...options }: ListNavigationOptions = {}) {
+export function useListNavigation(
+  count: number,
+  getIndex: number | (() => number),
+  { direction = "vertical", homeEnd = true, ...options }: ListNavigationOptions = {},
+) {
   const perform = useStableCallback((action: ListAction, event: KeyboardEvent) => {
     const index = typeof getIndex === "function" ? getIndex() : getIndex;
     if (action === "select") return options.onSelect?.(event, index);
@@ -34,7 +38,8 @@ export function useListNavigation(count: number, getIndex: number | (() => numbe
 
   const shortcuts = useMemo(() => {
     const [previous, next] = STEP_KEYS[direction];
-    const bind = (action: ListAction, ...keys: KeyPress[]) => keys.map((key): KeyboardShortcut => [key, (event) => perform(action, event)]);
+    const bind = (action: ListAction, ...keys: KeyPress[]) =>
+      keys.map((key): KeyboardShortcut => [key, (event) => perform(action, event)]);
     const jumps = [
       ...bind("first", "Home", withAlt(previous), withCommand(previous)),
       ...bind("last", "End", withAlt(next), withCommand(next)),

@@ -21,11 +21,32 @@ export interface MenuDividerProps extends Pick<DividerProps, "borderWidth" | "in
 export function MenuDivider({ id, hideLine, children, ...line }: MenuDividerProps) {
   const { direction, variant } = useMenuSettings("MenuDivider");
   const isHorizontal = direction === "horizontal";
-  const { inset = isHorizontal || isRounded(variant) ? "1u" : "none", spacing = variant === "compactRounded" ? "0.5u" : "1u" } = line;
+  const {
+    inset = isHorizontal || isRounded(variant) ? "1u" : "none",
+    spacing = variant === "compactRounded" ? "0.5u" : "1u",
+  } = line;
   return (
     <li role="none" id={id}>
-      {!hideLine && <Divider role="none" direction={isHorizontal ? "vertical" : "horizontal"} borderWidth={line.borderWidth} inset={inset} spacing={spacing} />}
-      {!isHorizontal && <Text tagName="div" size="small" weight="bold" tone="subtle" styles={[styles.label, menuInsets[variant]]}>{children}</Text>}
+      {!hideLine && (
+        <Divider
+          role="none"
+          direction={isHorizontal ? "vertical" : "horizontal"}
+          borderWidth={line.borderWidth}
+          inset={inset}
+          spacing={spacing}
+        />
+      )}
+      {!isHorizontal && (
+        <Text
+          tagName="div"
+          size="small"
+          weight="bold"
+          tone="subtle"
+          styles={[styles.label, menuInsets[variant]]}
+        >
+          {children}
+        </Text>
+      )}
     </li>
   );
 }

@@ -59,7 +59,16 @@ function wrapMenuDecoration(decoration: MenuDecoration): ReactNode {
   return pieces.length > 0 && <span {...stylex.props(styles.decoration)}>{pieces}</span>;
 }
 
-function MenuItemContent({ label, description, lineClamp, children, elementRef, start, end, ...props }: MenuItemProps) {
+function MenuItemContent({
+  label,
+  description,
+  lineClamp,
+  children,
+  elementRef,
+  start,
+  end,
+  ...props
+}: MenuItemProps) {
   const menu = useMenuSettings("MenuItem");
   const labelId = useId();
   const descriptionId = useId();
@@ -71,7 +80,10 @@ function MenuItemContent({ label, description, lineClamp, children, elementRef, 
   const before = wrapMenuDecoration(start);
   const after = wrapMenuDecoration(end);
 
-  const ref = useMemo(() => elementRef && ((node: HTMLElement | Handle | null) => assignRef(elementRef, unwrapHandle(node))), [elementRef]);
+  const ref = useMemo(
+    () => elementRef && ((node: HTMLElement | Handle | null) => assignRef(elementRef, unwrapHandle(node))),
+    [elementRef],
+  );
 
   const row = {
     ...props,
@@ -90,10 +102,29 @@ function MenuItemContent({ label, description, lineClamp, children, elementRef, 
         {before}
         <span {...stylex.props(styles.content)}>
           {isText ? (
-            <Text ref={labelRef} id={hasLabel ? labelId : undefined} tagName="span" tone="inheritColor" alignment="inherit" lineClamp={lineClamp}>{text}</Text>
-          ) : children}
+            <Text
+              ref={labelRef}
+              id={hasLabel ? labelId : undefined}
+              tagName="span"
+              tone="inheritColor"
+              alignment="inherit"
+              lineClamp={lineClamp}
+            >
+              {text}
+            </Text>
+          ) : (
+            children
+          )}
           {hasDescription && (
-            <Text id={descriptionId} tagName="span" size="small" tone={props.disabled ? "inheritColor" : "subtlest"} alignment="inherit">{description}</Text>
+            <Text
+              id={descriptionId}
+              tagName="span"
+              size="small"
+              tone={props.disabled ? "inheritColor" : "subtlest"}
+              alignment="inherit"
+            >
+              {description}
+            </Text>
           )}
         </span>
         {after}
@@ -103,5 +134,12 @@ function MenuItemContent({ label, description, lineClamp, children, elementRef, 
 
   if (!props.onClick && props.href === undefined && props.disabled === undefined) return <WebBox {...row} />;
   const PressableRow = props.href === undefined ? PressableButton : PressableAnchor;
-  return <PressableRow {...row} tone="tertiary" selected={props.active ?? props.selected} tooltipLabel={props.tooltipLabel ?? (isOverflowing ? text : undefined)} />;
+  return (
+    <PressableRow
+      {...row}
+      tone="tertiary"
+      selected={props.active ?? props.selected}
+      tooltipLabel={props.tooltipLabel ?? (isOverflowing ? text : undefined)}
+    />
+  );
 }

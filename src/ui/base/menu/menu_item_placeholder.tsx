@@ -21,11 +21,20 @@ export interface MenuItemPlaceholderProps {
 }
 
 /** Stands for a `MenuItem` that is still loading. */
-export function MenuItemPlaceholder({ index = 0, withIcon = false, width = index % 2 === 0 ? "2/3" : "1/2", description }: MenuItemPlaceholderProps) {
+export function MenuItemPlaceholder({
+  index = 0,
+  withIcon = false,
+  width = index % 2 === 0 ? "2/3" : "1/2",
+  description,
+}: MenuItemPlaceholderProps) {
   const menu = useMenuSettings("MenuItemPlaceholder");
   return (
     <li role="none" {...stylex.props(menuRowStyles(menu, { hasStart: withIcon }))}>
-      {withIcon && <div {...stylex.props(styles.icon)}><SkeletonBlock shape="square" index={index} /></div>}
+      {withIcon && (
+        <div {...stylex.props(styles.icon)}>
+          <SkeletonBlock shape="square" index={index} />
+        </div>
+      )}
       <div {...stylex.props(styles.lines)}>
         <LegacyColumns>
           <LegacyColumn width={width}>

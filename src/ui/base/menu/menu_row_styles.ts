@@ -19,7 +19,11 @@ const shapes = stylex.create({
   regular: { minHeight: REGULAR_HEIGHT, paddingBlock: space.u1 },
   compact: { minHeight: COMPACT_HEIGHT, paddingBlock: space.u0_5 },
   regularRounded: { minHeight: REGULAR_HEIGHT, paddingBlock: space.u1, borderRadius: radius.elementStandard },
-  compactRounded: { minHeight: COMPACT_HEIGHT, paddingBlock: space.u0_5, borderRadius: radius.elementStandard },
+  compactRounded: {
+    minHeight: COMPACT_HEIGHT,
+    paddingBlock: space.u0_5,
+    borderRadius: radius.elementStandard,
+  },
 });
 
 /** Where the text of a row, or of a divider's label, begins and ends. */
@@ -30,7 +34,10 @@ export const menuInsets = stylex.create({
   compactRounded: { paddingInline: space.u1_25 },
 });
 
-export function menuRowStyles({ variant, indent, direction }: MenuSettings, decorations: { hasStart: boolean; hasEnd?: boolean }): StyleList {
+export function menuRowStyles(
+  { variant, indent, direction }: MenuSettings,
+  decorations: { hasStart: boolean; hasEnd?: boolean },
+): StyleList {
   return [
     styles.row,
     shapes[variant],

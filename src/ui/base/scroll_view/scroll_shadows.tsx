@@ -46,7 +46,13 @@ export interface ScrollShadowsProps {
 }
 
 /** Hints at more content beyond the edges of the nearest positioned element. */
-export function ScrollShadows({ orientation, shadowType = "fade", surface = "surfaceRaised", animated = true, ...props }: ScrollShadowsProps) {
+export function ScrollShadows({
+  orientation,
+  shadowType = "fade",
+  surface = "surfaceRaised",
+  animated = true,
+  ...props
+}: ScrollShadowsProps) {
   const strip = [styles.strip, edges[orientation], casts[shadowType], animated && styles.animated];
   return (
     <div {...stylex.props(styles.cover, surfaces[surface], props.styles)}>

@@ -53,10 +53,23 @@ export interface ScrollViewProps extends StyleProps {
 }
 
 /** Scrolls along one axis, with a thin scrollbar that shows under the pointer. */
-export function ScrollView({ orientation = "vertical", reserveSpace = true, frameThrottled = true, measureContent, width, onScroll, children, ...props }: ScrollViewProps) {
+export function ScrollView({
+  orientation = "vertical",
+  reserveSpace = true,
+  frameThrottled = true,
+  measureContent,
+  width,
+  onScroll,
+  children,
+  ...props
+}: ScrollViewProps) {
   const view = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
-  useImperativeHandle(props.ref, () => ({ scrollTo: ({ x, y }) => view.current?.scrollTo({ left: x, top: y }) }), []);
+  useImperativeHandle(
+    props.ref,
+    () => ({ scrollTo: ({ x, y }) => view.current?.scrollTo({ left: x, top: y }) }),
+    [],
+  );
 
   const lastReport = useRef<ScrollReport>(undefined);
   const measure = useEffectEvent((element: HTMLElement) => {
@@ -91,9 +104,23 @@ export function ScrollView({ orientation = "vertical", reserveSpace = true, fram
   return (
     <div
       ref={mergeRefs(view, props.scrollRef)}
-      {...mergeStyleProps(props, styles.scrollbars, focusRing.inside, axis.view, props.forceScroll && axis.forceScroll, width === undefined ? reserveSpace && axis.reserveSpace : styles.fixedWidth(width), props.styles)}
+      {...mergeStyleProps(
+        props,
+        styles.scrollbars,
+        focusRing.inside,
+        axis.view,
+        props.forceScroll && axis.forceScroll,
+        width === undefined ? reserveSpace && axis.reserveSpace : styles.fixedWidth(width),
+        props.styles,
+      )}
     >
-      {measureContent ? <div ref={content} {...stylex.props(axis.content)}>{children}</div> : children}
+      {measureContent ? (
+        <div ref={content} {...stylex.props(axis.content)}>
+          {children}
+        </div>
+      ) : (
+        children
+      )}
     </div>
   );
 }

@@ -17,7 +17,9 @@ const indents = stylex.create({
   horizontal: { bottom: space.u1 },
 });
 
-export interface ShadowScrollViewProps extends ScrollViewProps, Pick<ScrollShadowsProps, "shadowType" | "surface"> {
+export interface ShadowScrollViewProps
+  extends ScrollViewProps,
+    Pick<ScrollShadowsProps, "shadowType" | "surface"> {
   /** By default as long as animations are on. */
   showShadows?: boolean;
   hideStartShadow?: boolean;
@@ -25,7 +27,11 @@ export interface ShadowScrollViewProps extends ScrollViewProps, Pick<ScrollShado
 }
 
 /** A `ScrollView` that shades each edge beyond which its content goes on. */
-export function ShadowScrollView({ orientation = "vertical", shadowType = "fade", ...props }: ShadowScrollViewProps) {
+export function ShadowScrollView({
+  orientation = "vertical",
+  shadowType = "fade",
+  ...props
+}: ShadowScrollViewProps) {
   const animationsEnabled = useAnimationsEnabled();
   const { showShadows = animationsEnabled } = props;
   const [startVisible, setStartVisible] = useState(false);
