@@ -95,7 +95,6 @@ export function AlertDialog({ title, description, buttons, checkboxLabel, ...pro
         {buttons.length > 0 && (
           <Columns reversed alignY="start" spacing="2u" collapseBelow="small">
             {buttons.map((button, index) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: a button's place is all the identity that it has
               <Column key={index} width={index === 0 ? "content" : "containedContent"}>
                 {renderButton(button, index === 0)}
               </Column>
