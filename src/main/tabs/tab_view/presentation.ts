@@ -14,10 +14,6 @@ export class TabPresentation {
     private readonly deps: { errorService: Pick<ErrorService, "errorException">; tab: OwningTab },
   ) {}
 
-  get hasOverlay(): boolean {
-    return this.overlay !== undefined;
-  }
-
   attach(page: TabPage): void {
     this.page = page;
     page.contents.on(

@@ -19,6 +19,7 @@ export function createTabViewFixture(given: Given) {
   const session = new EventEmitter();
   const nativeTheme: PlatformTheme = { on: () => {}, shouldUseDarkColors: false, themeSource: "system" };
   const livePages = new Set<FakePage>();
+  const appHosts = new WeakMap<TabView, AppViewAppHostServiceServer>();
   let nextPageId = 1;
 
   function createWebContentsView(onCreated?: (page: FakePage) => void) {
@@ -38,9 +39,15 @@ export function createTabViewFixture(given: Given) {
     stringTransferController: new StringTransferController({ ...given, urlScheme: "pelko-string" }),
     theme: installTheme({ ...given, nativeTheme }),
     tracerProvider: new NoopTracerProvider(),
-    createServers: (appView: TabView) => ({
-      appHost: new AppViewAppHostServiceServer({ appView, quitApp() {} }),
-    }),
+    createServers(appView: TabView) {
+      const appHost = new AppViewAppHostServiceServer({
+        appView,
+        errorService: given.errorService,
+        quitApp() {},
+      });
+      appHosts.set(appView, appHost);
+      return { appHost };
+    },
   };
 
   const lastPages = new WeakMap<TabView, { page?: FakePage }>();
@@ -56,6 +63,7 @@ export function createTabViewFixture(given: Given) {
 
   return {
     ...deps,
+    appHostOf: (tabView: TabView) => checkExists(appHosts.get(tabView)),
     createTabView,
     createWebContentsView: () => createWebContentsView(),
     nativeTheme,

@@ -1,0 +1,100 @@
+import { afterEach, describe, expect, it, vi } from "vitest";
+import { getHomePreload, showHomePreload } from "./home_preload.ts";
+import { createFakeHost, createRenderedTab, createTab, HOME_URL } from "./testing/tab_harness.ts";
+
+afterEach(() => vi.useRealTimers());
+
+describe("a tab", () => {
+  it("shows the icon that the configuration picks, or its sibling in light high contrast", async () => {
+    const { nativeTheme, page, tab, theme } = await createRenderedTab();
+    const folder = `${HOME_URL}images/favicons`;
+    page().emit("page-favicon-updated", {}, [`${HOME_URL}favicon.ico`, `${folder}/design.svg`]);
+    expect(tab.faviconUrl).toBe(`${folder}/design.svg`);
+
+    theme.setHighColorContrast(true);
+    expect(tab.faviconUrl).toBe(`${folder}/design_gradient.png`);
+    nativeTheme.themeSource = "dark";
+    expect(tab.faviconUrl).toBe(`${folder}/design.svg`);
+
+    page().emit("page-favicon-updated", {}, [`${HOME_URL}favicon.ico`]);
+    expect(tab.faviconUrl).toBeUndefined();
+  });
+
+  it("leaves its old window altogether when it moves", async () => {
+    const { host, page, tab } = await createRenderedTab();
+    host.isFocused = true;
+    tab.requestToDisplayOnScreen();
+    const newHost = createFakeHost();
+    const onRestoreFocus = vi.fn();
+    tab.on("host-window-restore-focus", onRestoreFocus);
+
+    tab.switchHost(newHost);
+    host.window.emit("restore-focus");
+    newHost.window.emit("restore-focus");
+
+    expect(onRestoreFocus).toHaveBeenCalledOnce();
+    expect(host.views.size).toBe(0);
+    expect(newHost.window.registerKeyInputEventListener).toHaveBeenCalledWith(page());
+  });
+
+  it.each(["its host", "its page"])("leaves nothing behind when %s ends it", async (who) => {
+    const { host, page, pages, session, stringTransferController, tab, theme } = await createRenderedTab();
+    vi.useFakeTimers();
+    host.isFocused = true;
+    tab.requestToDisplayOnScreen();
+    tab.setInactiveTabDiscardingConfig({ thresholdMs: 1000 });
+    const onDestroy = vi.fn();
+    tab.on("destroy", onDestroy);
+
+    if (who === "its page") page().close();
+    tab.destroy();
+    tab.emitUnfocused();
+
+    expect(onDestroy).toHaveBeenCalledOnce();
+    expect({
+      listeners:
+        theme.listenerCount("updated") +
+        host.window.listenerCount("restore-focus") +
+        session.listenerCount("will-download"),
+      pages: pages.size,
+      timers: vi.getTimerCount(),
+      views: host.views.size,
+    }).toEqual({ listeners: 0, pages: 0, timers: 0, views: 0 });
+    const thumbnail = await stringTransferController.handleStringProtocolRequest({ url: tab.thumbnailUrl });
+    expect(thumbnail.statusCode).toBe(404);
+  });
+});
+
+describe("the home placeholder", () => {
+  it.each([
+    [{ enableDemoMode: true, hasAuthCredentials: false, locale: "en" }, "demo_home.html"],
+    [{ enableDemoMode: false, hasAuthCredentials: true, locale: "en" }, "home.ltr.html"],
+    [{ enableDemoMode: false, hasAuthCredentials: true, locale: "ar" }, "home.rtl.html"],
+    [{ enableDemoMode: false, hasAuthCredentials: false, locale: "en" }, undefined],
+  ])("for %j is %s", (args, file) => {
+    expect(getHomePreload(args)?.filePath.split("/").at(-1)).toBe(file);
+  });
+
+  it("is shown only with its tab, and goes without taking the keyboard from another", async () => {
+    const { createWebContentsView, host, page, pages, tab } = await createTab({ isHome: true });
+    const focus = vi.spyOn(page(), "focus");
+    const shown = showHomePreload({
+      backgroundColor: "#fff",
+      createWebContentsView,
+      homePreload: { filePath: "home.html" },
+      homeTabView: tab,
+      preloadFileName: "preload.cjs",
+      rendererWebPreferences: {},
+    });
+    expect(host.views.size).toBe(0);
+    host.isFocused = true;
+    tab.requestToDisplayOnScreen();
+    expect([...host.views]).toEqual([...pages].map(({ view }) => view));
+
+    host.isFocused = false;
+    tab.notifyRenderComplete();
+    await shown;
+    expect([[...pages], [...host.views]]).toEqual([[page()], [page().view]]);
+    expect(focus).not.toHaveBeenCalled();
+  });
+});
