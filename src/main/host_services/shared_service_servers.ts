@@ -1,4 +1,7 @@
 import type { HostServiceServers } from "#schemas/host_services/capabilities/host_capabilities.ts";
 
 /** The servers that act on no particular tab, so that one of each serves all pages. */
-export type SharedServiceServers = Pick<HostServiceServers, "theme">;
+export type SharedServiceServers = Pick<
+  HostServiceServers,
+  "analyticsV2" | "appUpdate" | "externalNavigation" | "theme"
+>;

@@ -5,9 +5,14 @@ import type { HostServiceServers } from "#schemas/host_services/capabilities/hos
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { AppViewAppHostServiceServer } from "./app_host/app_view_app_host_server.ts";
 import { createFileDropServer } from "./files/file_drop_server.ts";
+import {
+  type BaseNavigationDeps,
+  BaseNavigationServiceServer,
+} from "./navigation/base_navigation_servers.ts";
 import type { SharedServiceServers } from "./shared_service_servers.ts";
+import { TabViewTabManagementServiceServer } from "./tab_management/tab_view_tab_management_server.ts";
 
-export interface TabServersDeps {
+export interface TabServersDeps extends Omit<BaseNavigationDeps, "createTabView"> {
   errorService: ErrorService;
   logger: Logger;
   quitApp(): void;
@@ -31,5 +36,11 @@ export function createTabServers(deps: TabServersDeps, tabView: TabView): HostSe
       relaunchApp,
     }),
     fileDrop: createFileDropServer({ ...deps, tabView }),
+    baseNavigation: new BaseNavigationServiceServer({
+      ...deps,
+      createTabView: (request) => tabView.requestCreateTabView(request),
+      tabView,
+    }),
+    tabManagement: new TabViewTabManagementServiceServer(deps),
   };
 }

@@ -6,6 +6,7 @@ import { startSession } from "./after_ready/session.ts";
 import { createSharedServers } from "./after_ready/shared_servers.ts";
 import { prepareTabs } from "./after_ready/tabs.ts";
 import { connectWebServices } from "./after_ready/web_services.ts";
+import { openMainWindow } from "./after_ready/windows.ts";
 import type { Bootstrapped } from "./before_ready/routing.ts";
 
 /** The stages that need the shell to be ready. After them, the process only reacts to events. */
@@ -23,6 +24,7 @@ export async function initializeApp(bootstrapped: Bootstrapped): Promise<void> {
   const withFeatures = installDesktopFeatures(withTabs);
   const withServers = createSharedServers(withFeatures);
 
+  openMainWindow(withServers);
   installReactions(withServers);
 
   logger.info("App initialized.");

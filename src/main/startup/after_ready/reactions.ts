@@ -1,7 +1,19 @@
+import { systemClock } from "#base/time/clock.ts";
+import { installTabReactions } from "#main/tabs/manager/tab_reactions.ts";
 import type { WithFeatures } from "./desktop_features.ts";
 
 /** What the process does once it has started. These listeners last as long as it does. */
-export function installReactions({ app }: WithFeatures): void {
+export function installReactions(context: WithFeatures): void {
+  const { agentController, app, appEventSource, crossTabHostTabManager, errorService } = context;
+  const report = (error: unknown) => errorService.errorException(error);
+
   // Without a listener the shell would quit with its last window, hidden ones included.
   app.on("window-all-closed", () => {});
+  installTabReactions({ ...context, clock: systemClock });
+
+  appEventSource.on("activate", () => crossTabHostTabManager.createMainTabHostOrRestore().catch(report));
+  appEventSource.on("before-quit", () => {
+    crossTabHostTabManager.saveAppState();
+    agentController.killRunningAgentOnQuit?.().catch(report);
+  });
 }

@@ -1,3 +1,4 @@
+import { GlobalBaseNavigationServiceServer } from "#main/host_services/navigation/base_navigation_servers.ts";
 import type { SharedServiceServers } from "#main/host_services/shared_service_servers.ts";
 import { ThemeServiceServer } from "#main/host_services/window/theme_server.ts";
 import type { WithFeatures } from "./desktop_features.ts";
@@ -10,5 +11,11 @@ export function createSharedServers(context: WithFeatures) {
     theme: new ThemeServiceServer({ themeController: context.theme }),
   };
 
-  return { ...context, sharedServiceServers };
+  // No page is offered this one: other servers navigate through it.
+  const globalBaseNavigationServer = new GlobalBaseNavigationServiceServer({
+    ...context,
+    createTabView: (request) => context.crossTabHostTabStore.mainTabHost.createTabView(request),
+  });
+
+  return { ...context, globalBaseNavigationServer, sharedServiceServers };
 }

@@ -1,26 +1,40 @@
 import { safeStorage } from "electron";
 import { uuidV4 } from "#base/ids.ts";
+import { systemClock } from "#base/time/clock.ts";
 import { getGpuInfo } from "#main/foundation/hardware/gpu_info.ts";
 import { getHardwareInfo } from "#main/foundation/hardware/hardware_info.ts";
 import { createEncryptionKeyManager } from "#main/foundation/stores/encryption_key_manager.ts";
-import { InMemoryStore, type Store } from "#main/foundation/stores/store.ts";
+import { InMemoryStore } from "#main/foundation/stores/store.ts";
+import { AppStateStore, DualAppStateStore } from "#main/tabs/app_state/app_state_store.ts";
+import { TabHostManager } from "#main/tabs/manager/tab_host_manager.ts";
 import type { WithControllers } from "./controllers.ts";
 
 export type WithTabs = ReturnType<typeof prepareTabs>;
 
-/** What tabs are saved in and restored from. */
+/** The manager of all windows and tabs. It opens none yet. */
 export function prepareTabs(context: WithControllers) {
-  const appStateStores = openAppStateStores(context);
-  const getAppOpenedAnalyticsContext = describeLaunch(context);
+  const { flags, logger, tracerProvider } = context;
+  const crossTabHostTabManager = new TabHostManager({
+    ...context,
+    clock: systemClock,
+    enableRobustTabRestoration: flags.get("ENABLE_ROBUST_TAB_RESTORATION"),
+    generateTabHostId: uuidV4,
+    getAppOpenedAnalyticsContext: describeLaunch(context),
+    logInfo: (text) => logger.info(`[TabHostManager]: ${text}`),
+    persistedAppStateStore: openAppStateStore(context),
+    process,
+    store: context.crossTabHostTabStore,
+    tracer: tracerProvider.getTracer("desktop_app.tab_host_manager"),
+  });
 
-  return { ...context, appStateStores, getAppOpenedAnalyticsContext };
+  return { ...context, crossTabHostTabManager };
 }
 
-/** `legacy` is where earlier versions kept the state. In demo mode, and without a key, none reaches the disk. */
-function openAppStateStores(context: WithControllers): { current: Store; legacy?: Store } {
+/** In demo mode, and without a key, the state never reaches the disk. */
+function openAppStateStore(context: WithControllers): AppStateStore {
   const keyManager = createEncryptionKeyManager({ ...context, safeStorage });
   const key = keyManager.getKey();
-  if (context.appBootstrap.enableDemoMode) return { current: new InMemoryStore() };
+  if (context.appBootstrap.enableDemoMode) return new AppStateStore(new InMemoryStore());
 
   const open = (name: string, encryptionKey: string | undefined) =>
     encryptionKey
@@ -30,7 +44,7 @@ function openAppStateStores(context: WithControllers): { current: Store; legacy?
           clearInvalidConfig: true,
         })
       : new InMemoryStore();
-  return { legacy: open("app-state", keyManager.getFallbackKey()), current: open("app-state-2", key) };
+  return new DualAppStateStore(open("app-state", keyManager.getFallbackKey()), open("app-state-2", key));
 }
 
 function describeLaunch({ app, errorService, flags, platform }: WithControllers) {

@@ -1,7 +1,9 @@
 import { installRemoteRoutes } from "#main/foundation/routes/install_remote_routes.ts";
 import { NetworkEmulationController } from "#main/shell/diagnostics/network_emulation_controller.ts";
 import { createAppEventSources } from "#main/shell/events/create_app_event_sources.ts";
+import { safeOpenExternal } from "#main/shell/security/safe_open_external.ts";
 import { createAppActionManager } from "#main/tabs/actions/app_action_manager.ts";
+import { TabHostsStore } from "#main/tabs/manager/tab_hosts_store.ts";
 import type { WithReporting } from "./reporting.ts";
 
 export type Bootstrapped = ReturnType<typeof installRouting>;
@@ -9,6 +11,7 @@ export type Bootstrapped = ReturnType<typeof installRouting>;
 /** What receives and directs links, documents and commands. They may arrive before the shell is ready. */
 export function installRouting(context: WithReporting) {
   const { appBootstrap, flags } = context;
+  const crossTabHostTabStore = new TabHostsStore();
 
   const { appEventSource, deeplinkEventSource } = createAppEventSources({
     ...context,
@@ -24,8 +27,10 @@ export function installRouting(context: WithReporting) {
     ...context,
     appActionManager,
     appEventSource,
+    crossTabHostTabStore,
     deeplinkEventSource,
     networkEmulationController,
+    openExternal: safeOpenExternal,
     remoteRoutes,
     remoteRoutesController,
   };

@@ -1,0 +1,46 @@
+import { Menu, screen, systemPreferences } from "electron";
+import type { Platform } from "#main/foundation/platform.ts";
+import type { TabHost } from "#main/tabs/host/tab_host.ts";
+import type { HostServiceServers } from "#schemas/host_services/capabilities/host_capabilities.ts";
+import { WindowAppHostServiceServer } from "./app_host/window_app_host_servers.ts";
+import {
+  type BaseNavigationDeps,
+  GlobalBaseNavigationServiceServer,
+} from "./navigation/base_navigation_servers.ts";
+import type { SharedServiceServers } from "./shared_service_servers.ts";
+import {
+  type TabManagementDeps,
+  TabManagementServiceServer,
+} from "./tab_management/tab_management_server.ts";
+import { createAppChromeServer } from "./window/app_chrome_server.ts";
+
+export type ChromeServersDeps = Omit<BaseNavigationDeps, "createTabView"> &
+  Omit<TabManagementDeps, "baseNavigationServer" | "buildMenuFromTemplate" | "screen" | "tabHost"> & {
+    platform: Pick<Platform, "name">;
+    sharedServiceServers: SharedServiceServers;
+  };
+
+/** Everything that the tab bar page of a window is offered. */
+export function createChromeServers(deps: ChromeServersDeps, tabHost: TabHost): HostServiceServers {
+  const { analyticsV2, appUpdate, externalNavigation } = deps.sharedServiceServers;
+  const baseNavigation = new GlobalBaseNavigationServiceServer({
+    ...deps,
+    createTabView: (request) => tabHost.createTabView(request),
+  });
+
+  return {
+    analyticsV2,
+    appChrome: createAppChromeServer({ platform: deps.platform, systemPreferences, tabHost }),
+    appHost: new WindowAppHostServiceServer({ appWindow: tabHost.window }),
+    appUpdate,
+    baseNavigation,
+    externalNavigation,
+    tabManagement: new TabManagementServiceServer({
+      ...deps,
+      baseNavigationServer: baseNavigation,
+      buildMenuFromTemplate: (template) => Menu.buildFromTemplate(template),
+      screen,
+      tabHost,
+    }),
+  };
+}

@@ -1,0 +1,57 @@
+import { checkExists } from "#base/preconditions.ts";
+import type { RestorableTabInfo } from "../app_state/app_state.ts";
+import type { TabView } from "../tab_view/tab_view.ts";
+import type { TabHostDeps } from "./tab_host_types.ts";
+import type { TabStore } from "./tab_store.ts";
+
+/** A saved tab that would be discarded this soon after loading is not loaded at all. */
+const RESTORE_LOOKAHEAD_MS = 30_000;
+
+/** Whether the tab is a live editor tab that the user has not looked at for so long, or never has. */
+export function isInactiveTab(tab: TabView, store: TabStore, unfocusedSince: number): boolean {
+  if (tab.isHome || !tab.canBeDiscarded || tab.id === store.focusedTabViewId) return false;
+  return tab.lastUnfocusedAt === undefined || tab.lastUnfocusedAt <= unfocusedSince;
+}
+
+/** Decides when the background tabs of a window give up their pages. */
+export class DiscardingPolicy {
+  constructor(
+    private readonly deps: Pick<
+      TabHostDeps,
+      "clock" | "inactiveTabDiscardingTimeoutMs" | "tabHostPersistedSettingsStore"
+    > & { store: TabStore },
+  ) {}
+
+  /** Nothing when the machine or the user's settings rule discarding out. */
+  getThresholdMs(): number | undefined {
+    const { inactiveTabDiscardingTimeoutMs, tabHostPersistedSettingsStore } = this.deps;
+    if (inactiveTabDiscardingTimeoutMs === undefined) return undefined;
+    return tabHostPersistedSettingsStore.get().disableProactiveTabDiscarding
+      ? undefined
+      : inactiveTabDiscardingTimeoutMs;
+  }
+
+  setEnableInactiveTabDiscarding(isEnabled: boolean): void {
+    const { inactiveTabDiscardingTimeoutMs: thresholdMs, store } = this.deps;
+    if (thresholdMs === undefined) return;
+    for (const { view } of store.editorTabs)
+      view.setInactiveTabDiscardingConfig(isEnabled ? { thresholdMs } : undefined);
+  }
+
+  canDiscardInactiveTab(tabViewId: string): boolean {
+    const { clock, inactiveTabDiscardingTimeoutMs, store } = this.deps;
+    const tab = store.find(tabViewId);
+    return (
+      tab !== undefined &&
+      isInactiveTab(tab, store, clock.now() - checkExists(inactiveTabDiscardingTimeoutMs))
+    );
+  }
+
+  isDueAtRestore(
+    { isDiscarded, lastUnfocusedAt }: RestorableTabInfo,
+    thresholdMs: number | undefined,
+  ): boolean {
+    if (isDiscarded || lastUnfocusedAt === undefined || thresholdMs === undefined) return false;
+    return lastUnfocusedAt + thresholdMs < this.deps.clock.now() + RESTORE_LOOKAHEAD_MS;
+  }
+}

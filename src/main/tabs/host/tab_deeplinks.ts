@@ -1,0 +1,130 @@
+import { checkArgument, checkExists, UnhandledCaseError } from "#base/preconditions.ts";
+import type { DeeplinkRoute } from "#main/foundation/routes/remote_routes.ts";
+import { ExecError } from "#services/host_rpc/errors.ts";
+import type { HomeTab } from "./home_tab.ts";
+import type { TabFocus } from "./tab_focus.ts";
+import type { TabHostDeps } from "./tab_host_types.ts";
+import type { TabOpening } from "./tab_opening.ts";
+import type { TabStore } from "./tab_store.ts";
+
+interface SameContentOptions {
+  /** A link to view a design that is being edited opens in the browser, and the editor stays as it is. */
+  openEditToViewDocumentExternally?: boolean;
+}
+
+export interface OpenDeeplinkRequest extends SameContentOptions {
+  route: DeeplinkRoute;
+  /** Raises the window even where the system keeps background applications from taking the focus. */
+  forceFocusWithSetWindowOnTop?: boolean;
+}
+
+export interface NavigateSameContentRequest extends SameContentOptions {
+  tabViewId: string;
+  url: string;
+}
+
+interface Deps
+  extends Pick<
+    TabHostDeps,
+    "appWindow" | "errorService" | "logInfo" | "openExternal" | "remoteRoutes" | "sessionController"
+  > {
+  focus: TabFocus;
+  home: HomeTab;
+  opening: TabOpening;
+  store: TabStore;
+}
+
+/** Shows links of the service in a window, in the tab that already has their content where there is one. */
+export class TabDeeplinks {
+  constructor(private readonly deps: Deps) {}
+
+  /** While nobody is signed in, the link waits. */
+  async openDeeplink(request: OpenDeeplinkRequest): Promise<void> {
+    const { sessionController, store } = this.deps;
+    if (sessionController.hasAuthCredentials()) await this.openDeeplinkImpl(request);
+    else store.openDeeplinkRequestBuffer.push(request.route);
+  }
+
+  /** Never rejects. */
+  async processBufferedOpenDeeplinkRequests(): Promise<void> {
+    const { errorService, sessionController, store } = this.deps;
+    if (!sessionController.hasAuthCredentials()) return;
+    for (const route of store.openDeeplinkRequestBuffer.splice(0)) {
+      await this.openDeeplinkImpl({ route }).catch((error) => errorService.errorException(error));
+    }
+  }
+
+  async navigateTabViewToSameContent({
+    tabViewId,
+    url,
+    openEditToViewDocumentExternally,
+  }: NavigateSameContentRequest): Promise<void> {
+    const { logInfo, openExternal, remoteRoutes, store } = this.deps;
+    const log = (text: string) => logInfo(`navigateSameContent: ${text}`);
+    const tab = checkExists(
+      store.find(tabViewId),
+      "Expected tab view with id: {} to exists but it is not",
+      tabViewId,
+    );
+    const current = new URL(tab.getUrl());
+    const target = new URL(url);
+    checkArgument(
+      target.origin === remoteRoutes.baseUrl,
+      "Origin mismatch : {} with {}",
+      url,
+      remoteRoutes.baseUrl,
+    );
+    log("use shared implementation.");
+
+    if (tab.isDiscarded) {
+      log("tab discarded, loading url directly to restore.");
+      void tab.loadUrl(url);
+    } else if (openEditToViewDocumentExternally && this.leadsFromEditingToViewing(current, target)) {
+      log("view link to an open document in edit mode, open external.");
+      await openExternal(url);
+    } else if ((await tab.emitWillNavigateSameContentGuestEvent(url)).defaultPrevented) {
+      log("handled by the guest, do nothing.");
+    } else if (current.href === target.href) {
+      log("handled by the host, url match suggesting no change, do nothing.");
+    } else {
+      log("handled by the host, url pathname or query parameters have changed, load new url.");
+      void tab.loadUrl(url);
+    }
+  }
+
+  private leadsFromEditingToViewing(current: URL, { pathname }: URL): boolean {
+    const { remoteRoutes } = this.deps;
+    const isViewing = remoteRoutes.isViewDocumentPath(pathname) || remoteRoutes.isWatchDocumentPath(pathname);
+    return isViewing && remoteRoutes.isEditDocumentPath(current.pathname);
+  }
+
+  private async openDeeplinkImpl({
+    route,
+    forceFocusWithSetWindowOnTop,
+    ...options
+  }: OpenDeeplinkRequest): Promise<void> {
+    const { appWindow, focus, home, opening } = this.deps;
+    appWindow.restoreFocus({ forceWithSetWindowOnTop: forceFocusWithSetWindowOnTop });
+    switch (route.tab) {
+      case "HOME":
+        home.maybeNavigateHomeTabTo(route.url);
+        focus.focusHomeTabView();
+        break;
+      case "EDITOR": {
+        const { url, documentId } = route;
+        const tabViewId = opening.getTabViewId({ url });
+        if (tabViewId)
+          await this.navigateTabViewToSameContent({ ...options, tabViewId, url }).catch(ignorePageFailure);
+        focus.focusTabView({ tabViewId: tabViewId ?? opening.createTabView({ url, documentId }) });
+        break;
+      }
+      default:
+        throw new UnhandledCaseError(route);
+    }
+  }
+}
+
+/** A page that cannot be asked still shows the right content, so its tab comes forward all the same. */
+function ignorePageFailure(error: unknown): void {
+  if (!(error instanceof ExecError)) throw error;
+}

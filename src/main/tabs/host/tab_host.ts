@@ -1,0 +1,195 @@
+import type { WebContentsView } from "electron";
+import { action } from "mobx";
+import { EventEmitterBase } from "#base/event_emitter.ts";
+import { makeObservable } from "#base/observable/make_observable.ts";
+import { checkArgument } from "#base/preconditions.ts";
+import type { GroupedTabList, TabList } from "#schemas/host_services/tabs/tab_info.ts";
+import type { TabView } from "../tab_view/tab_view.ts";
+import type { HostedTab, TabViewCreationRequest, TabViewHost } from "../tab_view/tab_view_host.ts";
+import type { AppWindow } from "../window/app_window.ts";
+import { DiscardingPolicy } from "./discarding_policy.ts";
+import { HomeTab } from "./home_tab.ts";
+import { type RestorableTabs, toRestorableTabs } from "./restorable_tabs.ts";
+import { TabAnalytics } from "./tab_analytics.ts";
+import { type CloseTabRequest, TabClosing } from "./tab_closing.ts";
+import { type OpenDeeplinkRequest, TabDeeplinks } from "./tab_deeplinks.ts";
+import { TabFocus } from "./tab_focus.ts";
+import type { AddTabsToGroupRequest, TabHostDeps, TabHostType, TabsClosedEvent } from "./tab_host_types.ts";
+import { TabMembership } from "./tab_membership.ts";
+import { TabOpening } from "./tab_opening.ts";
+import { TabStore } from "./tab_store.ts";
+
+/**
+ * One window with its tabs. Each kind of operation has a collaborator (`tabHost.closing.closeEditorTabs()`);
+ * the methods here are those that tabs need of their host, and those that span several collaborators.
+ */
+export abstract class TabHost
+  extends EventEmitterBase<{ "tabs-closed": [event: TabsClosedEvent]; destroy: [] }>
+  implements TabViewHost
+{
+  readonly id: string;
+  readonly type: TabHostType;
+  readonly window: AppWindow;
+  readonly store = new TabStore();
+
+  readonly closing: TabClosing;
+  readonly deeplinks: TabDeeplinks;
+  readonly discarding: DiscardingPolicy;
+  readonly focus: TabFocus;
+  readonly home: HomeTab;
+  readonly opening: TabOpening;
+  private readonly analytics: TabAnalytics;
+  private readonly membership: TabMembership;
+
+  constructor(protected readonly deps: TabHostDeps) {
+    super();
+    this.id = deps.id;
+    this.type = deps.type;
+    this.window = deps.appWindow;
+
+    const common = {
+      ...deps,
+      refreshTabsUi: () => this.refreshTabsUi(),
+      store: this.store,
+      tabViewHost: this,
+    };
+    this.analytics = new TabAnalytics(common);
+    this.discarding = new DiscardingPolicy(common);
+    this.focus = new TabFocus({ ...common, analytics: this.analytics });
+    this.membership = new TabMembership({
+      ...common,
+      focus: this.focus,
+      onTabDestroyed: (tab) => this.dropDestroyedTab(tab),
+    });
+
+    const { analytics, discarding, focus, membership } = this;
+    const parts = { ...common, analytics, discarding, focus, membership };
+    this.home = new HomeTab(parts);
+    this.opening = new TabOpening(parts);
+    this.closing = new TabClosing({ ...parts, onTabsClosed: (event) => this.emit("tabs-closed", event) });
+    this.deeplinks = new TabDeeplinks({ ...parts, home: this.home, opening: this.opening });
+
+    makeObservable(this, { add: action, destroy: action });
+  }
+
+  /** What the tab bar shows. A window offers one of the two forms, by whether it has groups. */
+  abstract getTabInfos(): TabList;
+  abstract getTabInfos2(): GroupedTabList;
+  abstract addTabsToGroup(request: AddTabsToGroupRequest): void;
+  abstract removeTabsFromGroup(request: { singleTabIds: readonly string[] }): void;
+  protected abstract sendTabsToTabBar(): Promise<void>;
+
+  get analyticsContext() {
+    return {
+      windowId: this.id,
+      windowTabCount: this.store.allSingleTabs.length,
+      isPrimaryWindow: this.type === "main",
+    };
+  }
+
+  /** Adopts tabs that another window has given up. */
+  add({ tabViews, insertPosition }: { tabViews: readonly TabView[]; insertPosition?: number }): void {
+    for (const tab of tabViews) tab.switchHost(this);
+    this.membership.insertTabs({ tabs: tabViews, insertPosition });
+  }
+
+  /** Gives tabs up, alive, for another window to adopt. */
+  remove(request: { tabViewIds: readonly string[] }): TabView[] {
+    return this.membership.remove(request);
+  }
+
+  closeWindowIfEmpty(): void {
+    if (this.store.tabs.length === 0) this.window.close();
+  }
+
+  createTabView(request: TabViewCreationRequest): string {
+    return this.opening.createTabView(request);
+  }
+
+  focusTabView(request: { tabViewId: string }): void {
+    this.focus.focusTabView(request);
+  }
+
+  closeTabView(request: CloseTabRequest): Promise<void> {
+    return this.closing.closeTabView(request);
+  }
+
+  openDeeplink(request: OpenDeeplinkRequest): Promise<void> {
+    return this.deeplinks.openDeeplink(request);
+  }
+
+  reloadTabViewContents({ tabViewIds }: { tabViewIds: readonly string[] }): void {
+    const tabs = this.store.findAll(tabViewIds);
+    checkArgument(
+      tabs.length === tabViewIds.length,
+      "Expected to find {} tabs to reload, but found {}.",
+      tabViewIds.length,
+      tabs.length,
+    );
+    this.analytics.trackReloaded(tabs);
+    for (const tab of tabs) void tab.reload();
+  }
+
+  getRestorableTabInfos(): RestorableTabs {
+    return toRestorableTabs(this.store.allSingleTabs, this.store.focusedTabViewId);
+  }
+
+  isTabViewFocused(tab: HostedTab): boolean {
+    return tab.id === this.store.focusedTab?.id;
+  }
+
+  canDiscardInactiveTab(tab: HostedTab): boolean {
+    return this.discarding.canDiscardInactiveTab(tab.id);
+  }
+
+  displayOnWindow({
+    tabViewId,
+    webContentsView,
+    isHtmlFullScreen,
+  }: {
+    tabViewId: string;
+    webContentsView: WebContentsView;
+    isHtmlFullScreen: boolean;
+  }): void {
+    if (tabViewId !== this.store.focusedTabViewId) return;
+    webContentsView.setVisible(true);
+    this.window.addWebContentsViewAndSetTop({ webContentsView, isFullScreen: isHtmlFullScreen });
+  }
+
+  removeFromWindow({ webContentsView }: { webContentsView: WebContentsView }): void {
+    this.window.removeWebContentsView(webContentsView);
+  }
+
+  restoreWindowFocus({ tabViewId }: { tabViewId: string }): void {
+    if (tabViewId === this.store.focusedTabViewId) this.window.restoreFocus();
+  }
+
+  refreshTabsUi(): void {
+    this.sendTabsToTabBar().catch((error) => this.deps.errorService.errorException(error));
+  }
+
+  /** Runs when the window closes. Its tabs are reported first, so that it can be reopened. */
+  destroy(): void {
+    try {
+      const { tabs: restorableTabs, focusedTabIndex } = this.getRestorableTabInfos();
+      if (restorableTabs.length > 0)
+        this.emit("tabs-closed", { restorableTabs, focusedTabIndex, positionIndex: 0 });
+    } catch (error) {
+      this.deps.errorService.errorException(error);
+    }
+    this.emit("destroy");
+
+    const tabs = this.store.allSingleTabs;
+    this.membership.release(tabs);
+    for (const tab of tabs) tab.destroy();
+  }
+
+  private dropDestroyedTab(tab: TabView): void {
+    if (tab.isHome) {
+      this.home.replaceDestroyed(tab);
+      return;
+    }
+    this.remove({ tabViewIds: [tab.id] });
+    this.closeWindowIfEmpty();
+  }
+}

@@ -1,0 +1,86 @@
+import { checkExists } from "#base/preconditions.ts";
+import type { Clock } from "#base/time/clock.ts";
+import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
+import {
+  AppLaunchedEvent,
+  AppOpenedEvent,
+  type HardwareInfo,
+} from "#services/analytics/events/lifecycle_events.ts";
+import type { Span } from "#services/telemetry/tracing/span.ts";
+import type { AppStateV4 } from "../app_state/app_state.ts";
+import { toWindowState } from "../app_state/window_state_record.ts";
+import type { TabHost } from "../host/tab_host.ts";
+import { WindowMode, type WindowState } from "../window/window_state.ts";
+import type { SavedArrangements, SavedArrangementsDeps } from "./saved_arrangements.ts";
+import type { TabHostRegistry } from "./tab_host_registry.ts";
+
+const FIRST_WINDOW_STATE: WindowState = {
+  mode: WindowMode.MAXIMIZE,
+  bounds: { width: 800, height: 1000 },
+  menuBarVisible: false,
+};
+
+export interface MainWindowLauncherDeps extends Omit<SavedArrangementsDeps, "persistedAppStateStore"> {
+  analyticsService: Pick<AnalyticsClient, "track">;
+  clock: Clock;
+  enableRobustTabRestoration: boolean;
+  getAppOpenedAnalyticsContext(): Promise<{ appLaunchId: string; hardwareInfo?: HardwareInfo }>;
+  process: Pick<NodeJS.Process, "uptime">;
+}
+
+/** Opens the main window as it was left. The saved tabs follow once home has rendered, so as not to slow it down. */
+export class MainWindowLauncher {
+  constructor(
+    private readonly deps: MainWindowLauncherDeps & {
+      arrangements: SavedArrangements;
+      refreshChromeConfigs(): void;
+      registry: TabHostRegistry;
+    },
+  ) {}
+
+  /** The window is in the store before this first waits. */
+  async launch(span: Span): Promise<TabHost> {
+    const { arrangements, clock, enableRobustTabRestoration, errorService, logInfo, store, tracer } =
+      this.deps;
+    const stateV4 = arrangements.beginRestore();
+    span.addEvent("read_local_state");
+    const tabHost = this.openWindow(stateV4, span);
+
+    const homeTab = checkExists(tabHost.store.homeTab).view;
+    await tracer.runAsync("home_tab.when_initial_content_render_completed", span, () =>
+      homeTab.whenInitialContentRenderCompleted(),
+    );
+    logInfo("Application home tab loaded.");
+
+    if (enableRobustTabRestoration) arrangements.maybeRestoreAppState2(stateV4, { parentSpan: span });
+    else arrangements.maybeRestoreAppState({ parentSpan: span });
+    this.deps.refreshChromeConfigs();
+
+    this.trackOpened(store.lastMainTabHostCreated === undefined).catch((error) =>
+      errorService.errorException(error),
+    );
+    store.lastMainTabHostCreated = clock.now();
+    return tabHost;
+  }
+
+  private openWindow(stateV4: AppStateV4 | undefined, parentSpan: Span): TabHost {
+    const { registry, sessionController } = this.deps;
+    const profile = sessionController.getCurrentUserProfile();
+    const record =
+      profile && stateV4?.userAppStates.get(profile.userId)?.brandAppStates.get(profile.brandId)?.tabHosts[0];
+    return registry.createTabHost({
+      id: record?.id,
+      type: "main",
+      initialWindowState: record ? toWindowState(record.windowState) : FIRST_WINDOW_STATE,
+      parentSpan,
+    });
+  }
+
+  private async trackOpened(isFirstInProcess: boolean): Promise<void> {
+    const { analyticsService, getAppOpenedAnalyticsContext, process } = this.deps;
+    const context = await getAppOpenedAnalyticsContext();
+    analyticsService.track(AppOpenedEvent, context);
+    if (isFirstInProcess)
+      analyticsService.track(AppLaunchedEvent, { ...context, launchDuration: process.uptime() });
+  }
+}

@@ -1,0 +1,199 @@
+import { action } from "mobx";
+import { notNull } from "#base/guards.ts";
+import { makeObservable } from "#base/observable/make_observable.ts";
+import { checkExists } from "#base/preconditions.ts";
+import type { DeeplinkRoute, RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
+import type { SessionController } from "#main/foundation/session/session_controller.ts";
+import type { FileTransferToken } from "#main/host_services/files/file_transfer.ts";
+import { isInactiveTab } from "../host/discarding_policy.ts";
+import type { NavigateSameContentRequest, OpenDeeplinkRequest } from "../host/tab_deeplinks.ts";
+import type { TabHost } from "../host/tab_host.ts";
+import type { TabQuery } from "../host/tab_host_types.ts";
+import { AccountSwitcher } from "./account_switcher.ts";
+import { ClosedTabsHistory } from "./closed_tabs_history.ts";
+import { MainWindowLauncher, type MainWindowLauncherDeps } from "./main_window_launcher.ts";
+import { SavedArrangements, type SavedArrangementsDeps } from "./saved_arrangements.ts";
+import { type CreateTabHost, TabHostRegistry, type TabHostRegistryDeps } from "./tab_host_registry.ts";
+import { TabMover } from "./tab_mover.ts";
+import { type MemoryPressure, WindowRestorer } from "./window_restorer.ts";
+
+/** Even when memory runs out, a tab that was used this recently keeps its page. */
+const MIN_INACTIVE_MS_FOR_URGENT_DISCARD = 600_000;
+
+export type TabHostManagerDeps = MainWindowLauncherDeps &
+  SavedArrangementsDeps &
+  TabHostRegistryDeps & {
+    memoryPressure?: MemoryPressure;
+    remoteRoutes: Pick<RemoteRoutes, "baseUrl" | "settingsUrl">;
+    sessionController: SessionController;
+  };
+
+/** Owns every window that has a tab bar. The rest of the application reaches tabs through it. */
+export class TabHostManager {
+  readonly mover: TabMover;
+  private readonly arrangements: SavedArrangements;
+  private readonly history: ClosedTabsHistory;
+  private readonly launcher: MainWindowLauncher;
+  private readonly registry: TabHostRegistry;
+  private readonly switcher: AccountSwitcher;
+
+  constructor(private readonly deps: TabHostManagerDeps) {
+    const registry = new TabHostRegistry(deps);
+    const restorer = new WindowRestorer({ ...deps, registry });
+    const arrangements = new SavedArrangements({ ...deps, restorer });
+    const history = new ClosedTabsHistory({ ...deps, restorer });
+    registry.on("tabs-closed", (tabHost, event) => history.record(tabHost, event));
+    registry.on("main-window-closing", () => arrangements.saveAppState());
+
+    this.arrangements = arrangements;
+    this.history = history;
+    this.registry = registry;
+    this.launcher = new MainWindowLauncher({
+      ...deps,
+      arrangements,
+      registry,
+      refreshChromeConfigs: () => this.refreshChromeConfigs(),
+    });
+    this.mover = new TabMover({ ...deps, registry });
+    this.switcher = new AccountSwitcher({ ...deps, arrangements, history, tabs: this });
+    makeObservable(this, { closeEditorTabs: action });
+  }
+
+  // Windows
+
+  setCreateTabHost(factory: CreateTabHost): void {
+    this.registry.setCreateTabHost(factory);
+  }
+
+  getMainTabHost(): TabHost | undefined {
+    return this.deps.store.maybeMainTabHost;
+  }
+
+  /** Brings the main window forward, or opens it and resolves once the saved tabs are back. */
+  createMainTabHostOrRestore(): Promise<TabHost> {
+    return this.deps.tracer.runRootAsync("create_main_tab_host_or_restore", async (span) => {
+      const tabHost = this.getMainTabHost();
+      tabHost?.window.restoreFocus();
+      return tabHost ?? this.launcher.launch(span);
+    });
+  }
+
+  refreshChromeConfigs(): void {
+    const { sessionController, store } = this.deps;
+    store.enableTabCreationFromTabBar = sessionController.hasAuthCredentials();
+    for (const tabHost of store.tabHosts) tabHost.refreshTabsUi();
+  }
+
+  // Tabs, in whichever window
+
+  getTabViewId(query: TabQuery): string | undefined {
+    return this.deps.store.tabHosts.map(({ opening }) => opening.getTabViewId(query)).find(notNull);
+  }
+
+  focusTabView(request: { tabViewId: string }): void {
+    const tabHost = this.deps.store.findHostOf(request.tabViewId);
+    tabHost?.focusTabView(request);
+    tabHost?.restoreWindowFocus(request);
+  }
+
+  async navigateTabViewToSameContent(request: NavigateSameContentRequest): Promise<void> {
+    await this.deps.store.findHostOf(request.tabViewId)?.deeplinks.navigateTabViewToSameContent(request);
+  }
+
+  reloadTabViews({ exclude }: { exclude: readonly string[] }): void {
+    const tabs = this.deps.store.tabHosts.flatMap(({ store }) => store.allSingleTabs);
+    for (const tab of tabs) if (!exclude.includes(tab.id)) void tab.reload();
+  }
+
+  closeEditorTabs(): void {
+    const { store } = this.deps;
+    for (const { closing } of store.tabHosts) closing.closeEditorTabs();
+    store.mainTabHostWindow?.focus();
+  }
+
+  /** Discards one tab at most: first those never looked at, then the one left longest ago. */
+  discardOldestInactiveTab(memoryPressureCorrelationId: string): void {
+    const unfocusedSince = this.deps.clock.now() - MIN_INACTIVE_MS_FOR_URGENT_DISCARD;
+    const [oldest] = this.deps.store.tabHosts
+      .flatMap(({ store }) => store.allSingleTabs.filter((tab) => isInactiveTab(tab, store, unfocusedSince)))
+      .sort((a, b) => (a.lastUnfocusedAt ?? 0) - (b.lastUnfocusedAt ?? 0));
+    oldest?.discard({ type: "urgent", memoryPressureCorrelationId });
+  }
+
+  // The home tab
+
+  focusHomeTabView(): void {
+    const { errorService, store } = this.deps;
+    this.createMainTabHostOrRestore().catch((error) => errorService.errorException(error));
+    store.mainTabHost.focus.focusHomeTabView();
+  }
+
+  navigateHomeTabTo(url: string): Promise<void> {
+    return this.deps.store.mainTabHost.home.navigateHomeTabTo(url);
+  }
+
+  maybeNavigateHomeTabTo(url: string): void {
+    this.deps.store.mainTabHost.home.maybeNavigateHomeTabTo(url);
+  }
+
+  // Requests from outside
+
+  async openDeeplink(request: OpenDeeplinkRequest): Promise<void> {
+    if (!this.getMainTabHost()) await this.createMainTabHostOrRestore();
+    await this.chooseWindowFor(request.route).openDeeplink(request);
+  }
+
+  openFile(files: readonly FileTransferToken[]): void {
+    this.focusHomeTabView();
+    checkExists(this.deps.store.mainTabHost.store.homeTab).view.dropFile(files);
+  }
+
+  /** Like every load of a tab, its promise may be ignored. */
+  openSettings(): Promise<void> {
+    this.focusHomeTabView();
+    return this.navigateHomeTabTo(this.deps.remoteRoutes.settingsUrl);
+  }
+
+  // Closed and saved tabs
+
+  reopenLastClosedTabs(): void {
+    this.history.reopenLastClosedTabs();
+  }
+
+  removeCurrentOpenContentsFromClosedTabsHistory(): void {
+    this.history.removeCurrentOpenContentsFromClosedTabsHistory();
+  }
+
+  saveAppState(): void {
+    this.arrangements.saveAppState();
+  }
+
+  /** Forgets the current user's other teams and closed tabs, for a sign-out. */
+  clearBrandAppStates(): void {
+    this.deps.store.brandAppStates.clear();
+    this.history.clearClosedTabHostHistory();
+  }
+
+  // Users and teams
+
+  switchBrand(request: { brandId: string; switchBrandUrl: string }): Promise<void> {
+    return this.switcher.switchBrand(request);
+  }
+
+  completeSwitchBrand(request: { brandId: string }): void {
+    this.switcher.completeSwitchBrand(request);
+  }
+
+  completeSwitchUser(request: { userId?: string; redirect?: DeeplinkRoute }): Promise<void> {
+    return this.switcher.completeSwitchUser(request);
+  }
+
+  private chooseWindowFor(route: DeeplinkRoute): TabHost {
+    const { store } = this.deps;
+    if (route.tab !== "EDITOR") return store.mainTabHost;
+    const holder = store.tabHosts.find(({ opening }) =>
+      opening.getTabViewId({ documentId: route.documentId }),
+    );
+    return holder ?? store.focusedTabHost ?? store.mainTabHost;
+  }
+}
