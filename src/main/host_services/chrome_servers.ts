@@ -1,5 +1,6 @@
 import { Menu, screen, systemPreferences } from "electron";
 import type { Platform } from "#main/foundation/platform.ts";
+import type { AppMenu } from "#main/shell/menus/app_menu.ts";
 import type { TabHost } from "#main/tabs/host/tab_host.ts";
 import type { HostServiceServers } from "#schemas/host_services/capabilities/host_capabilities.ts";
 import { WindowAppHostServiceServer } from "./app_host/window_app_host_servers.ts";
@@ -13,9 +14,11 @@ import {
   TabManagementServiceServer,
 } from "./tab_management/tab_management_server.ts";
 import { createAppChromeServer } from "./window/app_chrome_server.ts";
+import { MenuBarServiceServer } from "./window/menu_bar_server.ts";
 
 export type ChromeServersDeps = Omit<BaseNavigationDeps, "createTabView"> &
   Omit<TabManagementDeps, "baseNavigationServer" | "buildMenuFromTemplate" | "screen" | "tabHost"> & {
+    appMenu: AppMenu;
     platform: Pick<Platform, "name">;
     sharedServiceServers: SharedServiceServers;
   };
@@ -35,6 +38,7 @@ export function createChromeServers(deps: ChromeServersDeps, tabHost: TabHost): 
     appUpdate,
     baseNavigation,
     externalNavigation,
+    menuBar: new MenuBarServiceServer({ appMenu: deps.appMenu, appWindow: tabHost.window }),
     tabManagement: new TabManagementServiceServer({
       ...deps,
       baseNavigationServer: baseNavigation,

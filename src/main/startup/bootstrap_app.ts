@@ -3,6 +3,7 @@ import { createLogger, type FileLogger } from "#main/foundation/logger.ts";
 import { loadConfiguration } from "./before_ready/configuration.ts";
 import { installReporting } from "./before_ready/reporting.ts";
 import { installRouting } from "./before_ready/routing.ts";
+import { installSecurity } from "./before_ready/security.ts";
 import { configureShell } from "./before_ready/shell.ts";
 import { initializeApp } from "./initialize_app.ts";
 
@@ -27,7 +28,8 @@ function runStages(logger: FileLogger): void {
   const configured = loadConfiguration(logger);
   const withReporting = installReporting(configured);
   configureShell(withReporting);
-  const bootstrapped = installRouting(withReporting);
+  const withRouting = installRouting(withReporting);
+  const bootstrapped = installSecurity(withRouting);
 
   app
     .whenReady()

@@ -7,7 +7,7 @@ import { createSharedServers } from "./after_ready/shared_servers.ts";
 import { prepareTabs } from "./after_ready/tabs.ts";
 import { connectWebServices } from "./after_ready/web_services.ts";
 import { openMainWindow } from "./after_ready/windows.ts";
-import type { Bootstrapped } from "./before_ready/routing.ts";
+import type { Bootstrapped } from "./before_ready/security.ts";
 
 /** The stages that need the shell to be ready. After them, the process only reacts to events. */
 export async function initializeApp(bootstrapped: Bootstrapped): Promise<void> {

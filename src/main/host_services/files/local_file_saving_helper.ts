@@ -106,7 +106,7 @@ export class LocalFileSavingHelper {
 /** The helper also offers to save an exported file whose address a page opens as a new window. */
 export function createLocalFileSavingHelper(deps: {
   appBootstrap: { customProtocolName: string };
-  appSecurityController?: {
+  appSecurityController: {
     on(event: "new-window-to-internal-link", listener: (url: URL, page: WebContents) => void): unknown;
   };
   dialog: Pick<Dialog, "showSaveDialog">;
@@ -120,7 +120,7 @@ export function createLocalFileSavingHelper(deps: {
     fileStorage: deps.localExportTemporaryFileStorage,
     logger: deps.logger,
   });
-  deps.appSecurityController?.on("new-window-to-internal-link", (url, page) => {
+  deps.appSecurityController.on("new-window-to-internal-link", (url, page) => {
     const result = helper.maybeSaveFileByUrl(url, {
       requestOpenFileSaveDialog: (options) =>
         deps.dialog.showSaveDialog(

@@ -4,7 +4,7 @@ import { initLocale } from "#main/i18n/init_locale.ts";
 import { createAgentController } from "#main/shell/agent/agent_controller.ts";
 import { KILL_AGENT_SWITCH, START_AGENT_SWITCH } from "#main/shell/agent/launch_agent.ts";
 import { Dialog } from "#main/shell/dialog.ts";
-import type { Bootstrapped } from "../before_ready/routing.ts";
+import type { Bootstrapped } from "../before_ready/security.ts";
 
 export type Launched = NonNullable<Awaited<ReturnType<typeof checkLaunch>>>;
 

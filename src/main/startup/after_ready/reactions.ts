@@ -1,10 +1,19 @@
 import { systemClock } from "#base/time/clock.ts";
+import { installMenuReactions } from "#main/shell/menus/menu_reactions.ts";
 import { installTabReactions } from "#main/tabs/manager/tab_reactions.ts";
 import type { WithFeatures } from "./desktop_features.ts";
 
 /** What the process does once it has started. These listeners last as long as it does. */
 export function installReactions(context: WithFeatures): void {
-  const { agentController, app, appEventSource, crossTabHostTabManager, errorService } = context;
+  const {
+    agentController,
+    app,
+    appEventSource,
+    appSecurityController,
+    crossTabHostTabManager,
+    errorService,
+    fileTransferController,
+  } = context;
   const report = (error: unknown) => errorService.errorException(error);
 
   // Without a listener the shell would quit with its last window, hidden ones included.
@@ -16,4 +25,18 @@ export function installReactions(context: WithFeatures): void {
     crossTabHostTabManager.saveAppState();
     agentController.killRunningAgentOnQuit?.().catch(report);
   });
+  appEventSource.on("open-file", (path) => fileTransferController.addFile(path));
+  fileTransferController.on("open-file", (files) => crossTabHostTabManager.openFile(files).catch(report));
+  appSecurityController.on("new-window-to-internal-link", (url) =>
+    openInternalLink(context, url).catch(report),
+  );
+  installMenuReactions(context);
+}
+
+async function openInternalLink(
+  { crossTabHostTabManager, remoteRoutes, shortlinkController }: WithFeatures,
+  url: URL,
+): Promise<void> {
+  const route = remoteRoutes.getDeeplinkRoute(await shortlinkController.maybeResolveShortlink(url.href));
+  if (route) await crossTabHostTabManager.openDeeplink({ route });
 }

@@ -1,6 +1,8 @@
 import { uuidV4 } from "#base/ids.ts";
 import { getInactiveTabDiscardingTimeout } from "#main/foundation/flags/tab_discarding_timeout.ts";
 import { createChromeServers } from "#main/host_services/chrome_servers.ts";
+import { installDeeplinkUrlRequestHandler } from "#main/host_services/deeplinks/url_request_handler.ts";
+import { installBasicAuthLogin } from "#main/shell/basic_auth/install_basic_auth_login.ts";
 import { createTabHost } from "#main/tabs/factory/create_tab_host.ts";
 import type { TabHost } from "#main/tabs/host/tab_host.ts";
 import { createTabViewFactory } from "#main/tabs/tab_view/tab_view_factory.ts";
@@ -10,7 +12,7 @@ import type { WithServers } from "./shared_servers.ts";
 
 /** Tells the manager how windows and tabs are made, and opens the main window. */
 export function openMainWindow(context: WithServers): void {
-  const { crossTabHostTabManager, errorService, flags, logger } = context;
+  const { appBootstrap, crossTabHostTabManager, errorService, flags, logger } = context;
 
   const windowParts = {
     ...context,
@@ -27,5 +29,24 @@ export function openMainWindow(context: WithServers): void {
     ),
   );
 
-  crossTabHostTabManager.createMainTabHostOrRestore().catch((error) => errorService.errorException(error));
+  if (appBootstrap.enableBasicAuthLogin) answerPasswordChallenges(context);
+  restoreThenOpenLinks(context).catch((error) => errorService.errorException(error));
+}
+
+function answerPasswordChallenges(context: WithServers): void {
+  installBasicAuthLogin({
+    ...context,
+    baseUrl: new URL(context.remoteRoutes.baseUrl),
+    getAppWindow: () => context.crossTabHostTabStore.mainTabHostWindow,
+    initialPassword: process.env.BASIC_AUTH_PASSWORD,
+    initialUsername: process.env.BASIC_AUTH_USERNAME,
+    rendererWebPreferences: context.appBootstrap.rendererWebPreferences,
+  });
+}
+
+/** Links are held back until the saved tabs are there, so that a link to one of them opens no second. */
+async function restoreThenOpenLinks(context: WithServers): Promise<void> {
+  const { crossTabHostTabManager: tabHostManager } = context;
+  await tabHostManager.createMainTabHostOrRestore();
+  installDeeplinkUrlRequestHandler({ ...context, tabHostManager });
 }

@@ -6,7 +6,7 @@ import { createAppActionManager } from "#main/tabs/actions/app_action_manager.ts
 import { TabHostsStore } from "#main/tabs/manager/tab_hosts_store.ts";
 import type { WithReporting } from "./reporting.ts";
 
-export type Bootstrapped = ReturnType<typeof installRouting>;
+export type WithRouting = ReturnType<typeof installRouting>;
 
 /** What receives and directs links, documents and commands. They may arrive before the shell is ready. */
 export function installRouting(context: WithReporting) {

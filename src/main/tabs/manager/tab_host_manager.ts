@@ -143,9 +143,12 @@ export class TabHostManager {
     await this.chooseWindowFor(request.route).openDeeplink(request);
   }
 
-  openFile(files: readonly FileTransferToken[]): void {
+  async openFile(files: readonly FileTransferToken[]): Promise<void> {
     this.focusHomeTabView();
-    checkExists(this.deps.store.mainTabHost.store.homeTab).view.dropFile(files);
+    const homeTab = checkExists(this.deps.store.mainTabHost.store.homeTab).view;
+    // In a window that has only just opened, the first navigation would throw the files away.
+    await homeTab.whenInitialContentRenderCompleted();
+    homeTab.dropFile(files);
   }
 
   /** Like every load of a tab, its promise may be ignored. */

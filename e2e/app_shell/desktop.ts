@@ -1,0 +1,58 @@
+import type { Application } from "#dev/driver/application.ts";
+import { BASE_URL } from "#dev/service/service.ts";
+import type { MenuItemState } from "#dev/shell/control/state.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+
+export const DESIGNS = ["DSpringDeck", "DNightSky01", "DFlowerFair"] as const;
+
+export function describeOnEachPlatform(body: (platform: "darwin" | "win32") => void): void {
+  for (const platform of ["darwin", "win32"] as const) {
+    test.describe(platform, () => {
+      test.use({ appOptions: { platform } });
+      body(platform);
+    });
+  }
+}
+
+export async function homePage(app: Application) {
+  await app.waitForLog("Application home tab loaded.");
+  return app.page(({ url }) => url === `${BASE_URL}/`);
+}
+
+export async function openDesign(app: Application, id: string) {
+  await app.openLink(`pelko://url/design/${id}/edit`);
+  return app.page(`/design/${id}/edit`);
+}
+
+/** The path of the tab that is on top in the window with the focus. */
+export async function expectFrontTab(app: Application, path: string): Promise<void> {
+  const frontUrl = async () =>
+    (await app.state()).windows
+      .find(({ focused }) => focused)
+      ?.views.findLast(({ url, visible }) => visible && url.startsWith(BASE_URL))?.url;
+  await expect.poll(async () => URL.parse((await frontUrl()) ?? "")?.pathname).toBe(path);
+}
+
+/** The application's menu: the menu bar on macOS, and on Windows what the tab bar's button pops up. */
+async function openAppMenu(app: Application): Promise<"application" | "popup"> {
+  if (app.platform === "darwin") return "application";
+  await app.call("closePopupMenu");
+  const window = await app.window(({ focused }) => focused);
+  const { views } = await window.state();
+  const tabBar = await app.page(views.find(({ url }) => url.includes("desktop_chrome_v2"))?.id ?? -1);
+  await tabBar.getByRole("button", { name: MENU_BUTTON }).click();
+  return "popup";
+}
+const MENU_BUTTON = /menu/i;
+
+export async function chooseFromAppMenu(app: Application, ...path: [string, ...string[]]): Promise<void> {
+  await app.chooseMenuItem(await openAppMenu(app), ...path);
+}
+
+/** The labels of a submenu. Disabled ones are in parentheses. */
+export async function readAppMenu(app: Application, ...path: string[]): Promise<string[]> {
+  const items: readonly MenuItemState[] = await app.menu(await openAppMenu(app), ...path);
+  return items
+    .filter(({ type }) => type !== "separator")
+    .map(({ enabled, label }) => (enabled ? label : `(${label})`));
+}

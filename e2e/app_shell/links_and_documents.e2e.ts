@@ -1,0 +1,64 @@
+import { mkdirSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import type { Application } from "#dev/driver/application.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+import { describeOnEachPlatform, expectFrontTab, homePage } from "./desktop.ts";
+
+function writeDocuments(...names: string[]): string[] {
+  const folder = test.info().outputPath();
+  mkdirSync(folder, { recursive: true });
+  for (const name of names) writeFileSync(join(folder, name), name);
+  return names.map((name) => join(folder, name));
+}
+
+async function expectUploads(app: Application, texts: RegExp[]): Promise<void> {
+  const home = await homePage(app);
+  await expect(home.getByRole("region", { name: "Uploads" }).getByRole("listitem")).toHaveText(texts);
+}
+
+describeOnEachPlatform((platform) => {
+  test("a second launch with a link opens its tab in the running application", async ({ app }) => {
+    await homePage(app);
+    await app.startSecondInstance(["--", "pelko://url/not/a/route"]).ended;
+    await app.startSecondInstance(["--", "pelko://url/design/DSpringDeck/edit?from=mail"]).ended;
+
+    await expectFrontTab(app, "/design/DSpringDeck/edit");
+    const { contents, protocolClients, windows } = await app.state();
+    expect(contents.map(({ url }) => url).filter((url) => /route|design/.test(url))).toEqual([
+      expect.stringContaining("from=mail"),
+    ]);
+    expect(windows.filter(({ visible }) => visible)).toHaveLength(1);
+    expect(protocolClients).toEqual(["pelko"]);
+  });
+
+  test("a link and documents of the launch arrive once the home tab has rendered", async ({
+    launch,
+    service,
+  }) => {
+    const link = "pelko://url/design/DNightSky01/edit";
+    const documents = writeDocuments("a.png", "b.pdf", "cc.jpg");
+    const releaseHome = service.hold("GET /");
+    const app = await launch({ args: platform === "win32" ? ["--", link, ...documents] : [] });
+    if (platform === "darwin") {
+      await app.openLink(link);
+      for (const path of documents) await app.openDocument(path);
+    }
+
+    await app.waitForLog("App initialized.");
+    await app.advanceClock(1000);
+    expect(service.requests("GET /design/*")).toEqual([]);
+    releaseHome();
+
+    await app.page("/design/DNightSky01/edit");
+    await expectUploads(app, [/a\.png.*image\/png, 5 bytes/, /b\.pdf.*5 bytes/, /cc\.jpg.*6 bytes/]);
+  });
+});
+
+test("on macOS, a document opened while there is no window reaches the new home tab", async ({ app }) => {
+  await homePage(app);
+  await (await app.window()).act("close");
+  await app.waitFor(({ contents }) => !contents.some(({ url }) => url.endsWith(".example/")));
+
+  for (const path of writeDocuments("a.png")) await app.openDocument(path);
+  await expectUploads(app, [/a\.png/]);
+});

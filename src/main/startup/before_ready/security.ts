@@ -1,0 +1,102 @@
+import { pathToFileURL } from "node:url";
+import { type DownloadItem, Menu, type Session, screen, type WebContents } from "electron";
+import { notNull } from "#base/guards.ts";
+import { getSaveDialogFilters } from "#main/host_services/files/save_file_name.ts";
+import { buildContextMenuTemplate } from "#main/shell/menus/context_menu.ts";
+import { isMenuEmpty } from "#main/shell/menus/menu_items.ts";
+import { AppSecurityController } from "#main/shell/security/app_security_controller.ts";
+import { installCspInjection } from "#main/shell/security/csp_injection.ts";
+import { createFileSystemPrompts } from "#main/shell/security/file_system_dialogs.ts";
+import { installRequestSchemeFilter } from "#main/shell/security/request_scheme_filter.ts";
+import { safeOpenExternal } from "#main/shell/security/safe_open_external.ts";
+import { composeUserAgent } from "#main/shell/security/user_agent.ts";
+import { WindowManager } from "#main/shell/security/window_manager.ts";
+import { getCenteredWindowBounds } from "#main/tabs/window/window_bounds.ts";
+import type { WithRouting } from "./routing.ts";
+
+export type Bootstrapped = ReturnType<typeof installSecurity>;
+
+type Hooked = WithRouting & { appSecurityController: AppSecurityController };
+
+/** Puts every page and every session that will ever be created under the security policy. */
+export function installSecurity(context: WithRouting) {
+  const secured = { ...context, appSecurityController: createSecurityController(context) };
+  context.app.on("web-contents-created", (_event, webContents) => hookWebContents(secured, webContents));
+  context.app.on("session-created", (session) => hookSession(secured, session));
+  return secured;
+}
+
+function createSecurityController(context: WithRouting): AppSecurityController {
+  const { appActionManager, appBootstrap, crossTabHostTabStore: store, flags } = context;
+  return new AppSecurityController({
+    ...context,
+    allowInsecureProtocols: appBootstrap.isDevelopmentMode,
+    customProtocolName: appBootstrap.customProtocolName,
+    enableWebFileSystemAccessApi: flags.get("ENABLE_WEB_FILESYSTEM_API_ACCESS"),
+    fileSystemAccess: createFileSystemPrompts(() => store.focusedTabHost?.window ?? store.mainTabHostWindow),
+    safeOpenExternal,
+    windowManager: new WindowManager({
+      appActionManager,
+      getWindowBounds: (preferences) => getCenteredWindowBounds(preferences, store.mainTabHostWindow, screen),
+    }),
+  });
+}
+
+function hookWebContents(context: Hooked, webContents: WebContents): void {
+  const { app, appSecurityController: security, logger, networkEmulationController } = context;
+
+  webContents.on("context-menu", (_event, click) => {
+    const template = buildContextMenuTemplate(app, webContents, click);
+    if (!isMenuEmpty(template)) Menu.buildFromTemplate(template).popup();
+  });
+  webContents.on("will-navigate", (event) =>
+    security.handleWillNavigate({ event, navigationUrl: event.url, webContentsId: webContents.id }),
+  );
+  webContents.setWindowOpenHandler(({ disposition, frameName, url }) => {
+    const navigationUrl = URL.parse(url);
+    const answer = navigationUrl
+      ? security.handleNewWindow({ disposition, frameName, navigationUrl, webContents })
+      : ({ action: "deny" } as const);
+    logger.warn(`Intercepted window creation, alt action: ${answer.action}`);
+    return answer;
+  });
+  webContents.on("did-create-window", (window, details) => security.handleDidCreateWindow(window, details));
+  networkEmulationController?.registerPage(webContents);
+}
+
+function hookSession(context: Hooked, session: Session): void {
+  const { app, appBootstrap, appSecurityController: security, errorService, remoteRoutes } = context;
+  const { fileTransfer, isDevelopmentMode: allowInsecureProtocols, recording, stringTransfer } = appBootstrap;
+
+  session.on("will-download", (_event, item) => setDownloadSaveDialogFilters(item));
+
+  const userAgent = composeUserAgent({
+    appName: app.getName(),
+    currentUserAgent: session.getUserAgent(),
+    userAgentBootstrap: appBootstrap.userAgent,
+  });
+  session.setUserAgent(userAgent);
+  app.userAgentFallback = userAgent;
+
+  const customSchemes = [fileTransfer, recording?.customProtocol, stringTransfer]
+    .filter(notNull)
+    .map(({ scheme }) => scheme);
+  const rootDirectoryUrl = pathToFileURL(app.getAppPath());
+  installRequestSchemeFilter({ allowInsecureProtocols, customSchemes, rootDirectoryUrl }, session.webRequest);
+  installCspInjection({ allowInsecureProtocols, remoteRoutes }, session.webRequest);
+
+  session.setDisplayMediaRequestHandler((request, callback) => {
+    security
+      .handleDisplayMediaRequest(request, callback)
+      .catch((error) => errorService.errorException(error));
+  });
+  session.setPermissionRequestHandler((...request) => security.handlePermissionRequest(...request));
+  session.on("file-system-access-restricted", (_event, details, callback) =>
+    security.handleFileSystemAccessRestricted(details, callback),
+  );
+}
+
+function setDownloadSaveDialogFilters(item: DownloadItem): void {
+  const filters = getSaveDialogFilters(item.getFilename());
+  if (filters) item.setSaveDialogOptions({ ...item.getSaveDialogOptions(), filters });
+}
