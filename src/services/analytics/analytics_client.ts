@@ -1,19 +1,28 @@
+import type { BuildContext } from "#schemas/api/analytics/analytics_event.ts";
+import type { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
+import type { InteractionReceiver } from "../telemetry/interactions/interaction_payload.ts";
 import type { AnalyticsEventDefinition, EventProperties } from "./events/definition.ts";
 
-/** The build of the code that an event is about. */
-export interface BuildContext {
-  readonly variant?: string;
-  readonly version?: string;
-  readonly releaseName?: string;
-  readonly deploymentGroup?: string;
-  readonly stack?: string;
+export type { BuildContext };
+
+export interface PageVisitDetails {
+  readonly initialOfflineStatus?: OfflineStatus;
+  readonly navigationCorrelationId?: string;
+  readonly pageLoadId?: string;
+  readonly analyticsCorrelationId?: string;
 }
 
 /** Where components report what users do. Tracking never throws and never keeps its caller waiting. */
-export interface AnalyticsClient {
+export interface AnalyticsClient extends InteractionReceiver {
+  /** Gets the client ready ahead of its first event. */
+  initialize(): void | Promise<void>;
   track<Props>(definition: AnalyticsEventDefinition<Props>, props: NoInfer<Props>): void;
-  /** Resolves once every plugin has taken the event: for events that a quit or a closing page follows. */
+  /**
+   * For events that a quit or a closing page follows. Resolves once every plugin has taken the event, and
+   * rejects when the event cannot be put together.
+   */
   trackImmediate<Props>(definition: AnalyticsEventDefinition<Props>, props: NoInfer<Props>): Promise<void>;
+  /** For an event about another build than the client's own, or about an unknown one. */
   trackWithBuildContext<Props>(
     definition: AnalyticsEventDefinition<Props>,
     props: NoInfer<Props>,
@@ -21,6 +30,7 @@ export interface AnalyticsClient {
   ): void;
   /** Tracks an event that has no definition, with properties already in their wire form. */
   legacyTrack(name: string, properties?: EventProperties): void;
+  page(pageName: string, details?: PageVisitDetails): void;
   /** Ends the analytics session. */
   reset(): Promise<void>;
 }

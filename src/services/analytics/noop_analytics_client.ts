@@ -1,10 +1,13 @@
 import type { AnalyticsClient } from "./analytics_client.ts";
 
 export class NoopAnalyticsClient implements AnalyticsClient {
+  initialize(): void {}
   track(): void {}
   async trackImmediate(): Promise<void> {}
   trackWithBuildContext(): void {}
   legacyTrack(): void {}
+  page(): void {}
+  unstable_trackInteraction(): void {}
   async reset(): Promise<void> {}
 }
 

@@ -12,12 +12,12 @@ import type {
   RecordingBootstrapSession,
 } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
 import { HttpClientConfig } from "#schemas/bootstrap/http_client_config.ts";
+import { STRICTEST_TRACKING_CONSENT } from "#services/analytics/consent/tracking_consent.ts";
 import type { OfflineStatusSource } from "#services/offline_status/offline_status_store.ts";
 import type { AppBootstrap } from "../bootstrap/app_bootstrap.ts";
 import type { DynamicConfig } from "../dynamic_config/dynamic_config.ts";
 import type { Flags } from "../flags/flags.ts";
 import type { RemoteRoutes } from "../routes/remote_routes.ts";
-import { STRICTEST_TRACKING_CONSENT } from "../session/cookie_values.ts";
 import type { SessionController } from "../session/session_controller.ts";
 import { LOCAL_PAGES, type RendererName } from "./local_pages.ts";
 

@@ -1,6 +1,10 @@
 import { fromBase64 } from "#base/base64.ts";
 import * as Proto from "#base/proto/proto.ts";
 import { TrackingConsentToken } from "#schemas/api/privacy/tracking_consent_token.ts";
+import {
+  type EncodedTrackingConsent,
+  STRICTEST_TRACKING_CONSENT,
+} from "#services/analytics/consent/tracking_consent.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 
 const ActiveUserProfile = Proto.createMessage(() => ({
@@ -9,10 +13,6 @@ const ActiveUserProfile = Proto.createMessage(() => ({
   brandId: Proto.requiredString(2),
 }));
 export type ActiveUserProfile = Proto.Infer<typeof ActiveUserProfile>;
-
-/** The consented tracking categories, as a bit set. */
-export type EncodedTrackingConsent = readonly number[];
-export const STRICTEST_TRACKING_CONSENT: EncodedTrackingConsent = Object.freeze([]);
 
 interface Token {
   token: string | undefined;

@@ -2,14 +2,10 @@ import type { Cookie, Cookies, Session } from "electron";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import type { Logger } from "#base/logger.ts";
 import { type Clock, systemClock } from "#base/time/clock.ts";
+import type { EncodedTrackingConsent } from "#services/analytics/consent/tracking_consent.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { RemoteRoutes } from "../routes/remote_routes.ts";
-import {
-  type ActiveUserProfile,
-  type EncodedTrackingConsent,
-  parseActiveUserToken,
-  parseTrackingConsentToken,
-} from "./cookie_values.ts";
+import { type ActiveUserProfile, parseActiveUserToken, parseTrackingConsentToken } from "./cookie_values.ts";
 
 export const TrackedCookieNames = {
   activeUser: "PQU",

@@ -1,7 +1,5 @@
 import { isObject } from "#base/guards.ts";
 
-const PROBE = "pelkoLocalStorageTest";
-
 // Browsers identify these failures by name or by a legacy code.
 const SECURITY_ERRORS = new Set<unknown>(["SecurityError", 18]);
 const QUOTA_ERRORS = new Set<unknown>([
@@ -19,15 +17,18 @@ interface StorageOwner {
 }
 
 /** Whether local storage exists and may be used. One that is full counts: it can still be read. */
-export function probeLocalStorage(owner: StorageOwner | undefined = globalThis.window): boolean {
+export function probeLocalStorage(
+  owner: StorageOwner | undefined = globalThis.window,
+  probe = "pelkoLocalStorageTest",
+): boolean {
   try {
     const storage = owner?.localStorage;
     if (!storage) return false;
-    storage.getItem(PROBE);
-    storage.setItem(PROBE, PROBE);
-    const readBack = storage.getItem(PROBE);
-    storage.removeItem(PROBE);
-    return readBack === PROBE;
+    storage.getItem(probe);
+    storage.setItem(probe, probe);
+    const readBack = storage.getItem(probe);
+    storage.removeItem(probe);
+    return readBack === probe;
   } catch (error) {
     if (isAmong(SECURITY_ERRORS, error)) return false;
     if (isAmong(QUOTA_ERRORS, error)) return true;

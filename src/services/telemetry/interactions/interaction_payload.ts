@@ -61,7 +61,8 @@ export interface TrackEventPayload {
   readonly event: string;
   /** JSON text. */
   readonly properties: string;
-  readonly timestamp: number;
+  /** ISO 8601. */
+  readonly timestamp: string;
 }
 
 /** Names the user operation that used to measure what this interaction measures. */

@@ -1,0 +1,43 @@
+import { memoize } from "#base/memoize.ts";
+import type { ErrorService } from "../errors/error_service.ts";
+import type { AnalyticsClient } from "./analytics_client.ts";
+
+/** Loads another client on first use and passes it every call, in order. A failed load is not repeated. */
+export class LazyAnalyticsClient implements AnalyticsClient {
+  private readonly client: () => Promise<AnalyticsClient>;
+
+  constructor(
+    private readonly deps: {
+      load(): Promise<AnalyticsClient>;
+      errorService: Pick<ErrorService, "errorException">;
+    },
+  ) {
+    this.client = memoize(async () => deps.load());
+  }
+
+  initialize = () => this.client().then((client) => client.initialize());
+
+  track: AnalyticsClient["track"] = (...args) => this.forward((client) => client.track(...args));
+
+  trackImmediate: AnalyticsClient["trackImmediate"] = (...args) =>
+    this.client().then((client) => client.trackImmediate(...args));
+
+  trackWithBuildContext: AnalyticsClient["trackWithBuildContext"] = (...args) =>
+    this.forward((client) => client.trackWithBuildContext(...args));
+
+  legacyTrack: AnalyticsClient["legacyTrack"] = (...args) =>
+    this.forward((client) => client.legacyTrack(...args));
+
+  page: AnalyticsClient["page"] = (...args) => this.forward((client) => client.page(...args));
+
+  unstable_trackInteraction: AnalyticsClient["unstable_trackInteraction"] = (record) =>
+    this.forward((client) => client.unstable_trackInteraction(record));
+
+  reset = () => this.client().then((client) => client.reset());
+
+  private forward(call: (client: AnalyticsClient) => void): void {
+    this.client()
+      .then(call)
+      .catch((error) => this.deps.errorService.errorException(error));
+  }
+}
