@@ -16,6 +16,7 @@ export function withStandIn(name: string, entry: string): Configuration {
       alias: {
         "electron/main$": join(SHELL, "electron.ts"),
         "electron-updater$": join(SHELL, "app/updater.ts"),
+        "@sentry/electron/main$": join(SHELL, "app/error_sdk.ts"),
         electron$: join(SHELL, "electron.ts"),
         [join(ROOT, "src/main/foundation/platform.ts")]: join(SHELL, "platform.ts"),
       },

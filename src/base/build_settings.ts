@@ -40,6 +40,8 @@ export const buildSettings = {
 
   /** Where errors and crash dumps go. The user part is the endpoint's public key. */
   crashReportEndpoint: "https://00000000000000000000000000000000@errors.pelko.example/1",
+  /** The hosts by which pages tell their own errors from noise. */
+  errorReporting: { relatedHosts: [] as string[], trackingHost: "", outsideScriptHost: "" },
 
   /** Opens the tab state that earlier versions wrote, so it must never change within a series of builds. */
   fallbackStoreKey: "5f3a9c1e7b2d48a6c0e4f8b1d7a3629e",

@@ -8,6 +8,7 @@ import { csrfRoutes } from "./csrf.ts";
 import { designSpecRoutes } from "./design_specs.ts";
 import { designRoutes } from "./designs.ts";
 import { environmentRoutes } from "./environment.ts";
+import { errorReportRoutes } from "./error_reports.ts";
 import { fileRoutes } from "./files.ts";
 import { localPageRoutes } from "./local_pages.ts";
 import { pageRoutes } from "./pages.ts";
@@ -31,6 +32,7 @@ export const FEATURES: readonly ((state: ServiceState) => Routes)[] = [
   browserFlowRoutes,
   paymentRoutes,
   updateRoutes,
+  errorReportRoutes,
   designRoutes,
   pageRoutes,
 ];

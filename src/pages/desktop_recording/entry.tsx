@@ -6,4 +6,5 @@ import { ThemeRoot } from "#ui/base/root_container/theme_root.tsx";
 void renderPageRoot(
   () => loadPageBootstraps(DesktopRecordingBootstrap.deserialize),
   (content) => content.set(() => <ThemeRoot appearance="classicAdaptive" />),
+  { appName: "desktop_recording" },
 );

@@ -4,8 +4,13 @@ import type { ReportLevel, ReportParams } from "./error_service.ts";
 export abstract class LevelReporter {
   protected abstract report(level: ReportLevel, error: unknown, params?: ReportParams): void;
 
+  /** For what the caller made itself, as opposed to what it caught. */
+  protected reportOwn(level: ReportLevel, error: unknown, params?: ReportParams): void {
+    this.report(level, error, params);
+  }
+
   critical(error: unknown, params?: ReportParams): void {
-    this.report("fatal", error, params);
+    this.reportOwn("fatal", error, params);
   }
 
   criticalException(error: unknown, params?: ReportParams): void {
@@ -13,7 +18,7 @@ export abstract class LevelReporter {
   }
 
   error(error: unknown, params?: ReportParams): void {
-    this.report("error", error, params);
+    this.reportOwn("error", error, params);
   }
 
   errorException(error: unknown, params?: ReportParams): void {
@@ -21,7 +26,7 @@ export abstract class LevelReporter {
   }
 
   warning(error: unknown, params?: ReportParams): void {
-    this.report("warning", error, params);
+    this.reportOwn("warning", error, params);
   }
 
   warningException(error: unknown, params?: ReportParams): void {
@@ -29,10 +34,10 @@ export abstract class LevelReporter {
   }
 
   info(error: unknown, params?: ReportParams): void {
-    this.report("info", error, params);
+    this.reportOwn("info", error, params);
   }
 
   debug(error: unknown, params?: ReportParams): void {
-    this.report("debug", error, params);
+    this.reportOwn("debug", error, params);
   }
 }

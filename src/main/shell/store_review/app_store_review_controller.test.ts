@@ -19,13 +19,13 @@ it("asks at most once per version, every 60 days and three times a year, and nev
     [365, "4", 1, 1],
   ];
 
-  for (const [day, appVersion, calls, prompts, didCrashOnCurrentVersion = false] of runs) {
+  for (const [day, appVersion, calls, prompts, crashed = false] of runs) {
     const analyticsService = new RecordingAnalyticsClient();
     const controller = new AppStoreReviewController({
       analyticsService,
       appVersion,
       clock: { now: () => day * 86_400_000 },
-      didCrashOnCurrentVersion,
+      didCrashOnCurrentVersion: () => crashed,
       settings: { minimumPromptActivationCount: 2, minimumDaysSinceLastPrompt: 60, maximumPromptPerYear: 3 },
       state,
       storeUrl: "store://review",

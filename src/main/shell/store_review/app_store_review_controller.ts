@@ -29,7 +29,7 @@ interface PromptRequest {
 interface Context {
   analyticsService: AnalyticsClient;
   appVersion: string;
-  didCrashOnCurrentVersion: boolean;
+  didCrashOnCurrentVersion(): boolean;
 }
 
 export function createAppStoreReviewController({
@@ -99,7 +99,7 @@ export class AppStoreReviewController {
     const daysSinceLastPrompt = (clock.now() - (shownPromptTimestamps.at(-1) ?? -Infinity)) / DAY_MS;
     return (
       storeUrl !== "" &&
-      !didCrashOnCurrentVersion &&
+      !didCrashOnCurrentVersion() &&
       appVersionLastPrompted !== appVersion &&
       shownPromptTimestamps.length < settings.maximumPromptPerYear &&
       daysSinceLastPrompt >= settings.minimumDaysSinceLastPrompt &&

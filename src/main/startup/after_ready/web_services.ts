@@ -21,6 +21,7 @@ export function connectWebServices(context: WithSession) {
   const shortlinkService = createShortlinkService(httpService);
 
   const analyticsService: AnalyticsClient = new DemoAnalyticsClient();
+  context.crashReporter.start({ ...context, analyticsService });
 
   return { ...context, analyticsService, desktopService, envService, shortlinkService };
 }

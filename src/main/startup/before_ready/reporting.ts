@@ -1,16 +1,21 @@
 import { Flags } from "#main/foundation/flags/flags.ts";
 import { FlagsStore } from "#main/foundation/flags/flags_store.ts";
-import { ConsoleErrorClient } from "#services/errors/console_error_client.ts";
-import type { ErrorService } from "#services/errors/error_service.ts";
+import { installCrashReporting } from "#main/telemetry/crashes/install_crash_reporting.ts";
+import { installErrorService } from "#main/telemetry/errors/install_error_service.ts";
 import type { Configured } from "./configuration.ts";
 
 export type WithReporting = ReturnType<typeof installReporting>;
 
 /** Error reporting, and the flags, which are the first to need it. */
 export function installReporting(context: Configured) {
-  const { appBootstrap, persistedStoreController } = context;
+  const { appBootstrap, dynamicConfig, persistedStoreController } = context;
 
-  const errorService: ErrorService = new ConsoleErrorClient();
+  const { nativeCrashHandler, ...crashReporting } = installCrashReporting(context);
+  const errorService = installErrorService({
+    ...context,
+    errorSettings: dynamicConfig.getErrorSettings(),
+    nativeCrashHandler,
+  });
 
   const flags = new Flags({
     appVersion: appBootstrap.appVersion,
@@ -18,5 +23,5 @@ export function installReporting(context: Configured) {
     store: new FlagsStore(persistedStoreController.createStore({ name: "flags" })),
   });
 
-  return { ...context, errorService, flags };
+  return { ...context, ...crashReporting, errorService, flags };
 }

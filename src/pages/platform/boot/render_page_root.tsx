@@ -14,9 +14,10 @@ import { UiBootstrapProvider } from "#ui/base/bootstrap/ui_bootstrap_provider.ts
 import { PageUrlQrCodePanel } from "#ui/infra/page_url_qr_code/page_url_qr_code_panel.tsx";
 import { installClientDeviceAttributesCookie } from "#ui/server/client_device_attributes_cookie.ts";
 import { initSsrBreakpoint } from "#ui/server/ssr_breakpoint.ts";
+import { createErrorService } from "../errors/create_error_service.ts";
 import { reportToHost } from "./host_callbacks.ts";
 import { prefetchLinksWhenIdle } from "./idle.ts";
-import { createPageErrorService, createPageTracerProvider } from "./page_reporting.ts";
+import { createPageTracerProvider } from "./page_reporting.ts";
 import { chunkRuntimeReady, uiBootstrap } from "./prelude.ts";
 import { isServerMode, renderInMode } from "./render_modes.ts";
 import { createReactRootErrorHandlers } from "./root_error_handlers.ts";
@@ -43,6 +44,8 @@ export type PageSetup<Page> = (
 ) => void | Promise<void>;
 
 interface BootOptions {
+  /** What the page is called in its error reports. */
+  appName?: string;
   /** Each is made from the bootstrap unless it is given. */
   tracerProvider?: TracerProvider;
   errorService?: ErrorService;
@@ -115,7 +118,7 @@ async function createReporting(base: BaseBootstrap, given: BootOptions) {
   const { errorIntegrations: integrations } = await chunkRuntimeReady;
   const errorService =
     given.errorService ??
-    createPageErrorService({ config: base.errorService, appName: "main", integrations });
+    createErrorService({ bootstrap: base.errorService, appName: given.appName ?? "main", integrations });
   const tracerProvider =
     given.tracerProvider ?? createPageTracerProvider({ config: base.telemetryService, errorService });
   return { errorService, tracerProvider };

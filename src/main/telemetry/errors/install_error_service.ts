@@ -1,0 +1,60 @@
+import { userInfo } from "node:os";
+import type { Logger } from "#base/logger.ts";
+import type { AppBootstrap } from "#main/foundation/bootstrap/app_bootstrap.ts";
+import type { ErrorSettings } from "#schemas/api/desktop/desktop_configuration.ts";
+import type { SentryErrorReporterConfig } from "#schemas/bootstrap/error_service_bootstrap.ts";
+import { ConsoleErrorClient } from "#services/errors/console_error_client.ts";
+import type { BeforeSendHandler, ErrorService } from "#services/errors/error_service.ts";
+import { ErrorPipeline, SentryErrorClient } from "#services/errors/sentry_error_client.ts";
+import { isErrorMessageFiltered } from "./message_filters.ts";
+
+interface Deps {
+  appBootstrap: Pick<AppBootstrap, "appVersion" | "errorServices">;
+  errorSettings: ErrorSettings;
+  logger: Logger;
+  nativeCrashHandler: BeforeSendHandler;
+}
+
+export function installErrorService(deps: Deps): ErrorService {
+  const { appVersion, errorServices } = deps.appBootstrap;
+  const config = errorServices.main;
+  const errorService =
+    config.impl === "SENTRY" ? createSentryErrorService(config, deps) : new ConsoleErrorClient();
+  errorService.setFilters([
+    ({ message }) =>
+      isErrorMessageFiltered({ appVersion, filters: deps.errorSettings.errorMessageFilters, message }),
+  ]);
+  return errorService;
+}
+
+function createSentryErrorService(
+  config: SentryErrorReporterConfig,
+  { errorSettings, logger, nativeCrashHandler }: Deps,
+): ErrorService {
+  const pipeline = new ErrorPipeline();
+  // The chunk is read synchronously, so the SDK starts right after this turn, well before the application is ready.
+  pipeline.connect(
+    import("./main_error_backend.ts").then(({ startMainErrorBackend }) =>
+      startMainErrorBackend({
+        config,
+        logger,
+        pipeline,
+        sampleRate: errorSettings.sampleRate,
+        username: userInfo().username,
+      }),
+    ),
+  );
+
+  const errorService = new SentryErrorClient({
+    pipeline,
+    componentStack: [],
+    errorLevels: ["fatal", "error"],
+  });
+  errorService.addBeforeSendHandler((event, { originalException }) => {
+    if (originalException) logger.error(originalException);
+    return event;
+  });
+  errorService.addBeforeSendHandler(nativeCrashHandler);
+  for (const { name, value } of config.tags) errorService.setTag(name, value);
+  return errorService;
+}

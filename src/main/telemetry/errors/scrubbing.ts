@@ -1,0 +1,24 @@
+import type { ErrorEvent } from "@sentry/core";
+
+const REDACTED = "<REDACTED>";
+
+/** Messages about files hold paths, and paths hold the name of the person at the machine. */
+export function scrubHomeDirectory(event: ErrorEvent, username: string): void {
+  if (!username) return;
+  const scrub = (text: string) => text.replaceAll(username, REDACTED);
+  event.message &&= scrub(event.message);
+  for (const exception of event.exception?.values ?? []) exception.value &&= scrub(exception.value);
+  const details = event.contexts?.Error;
+  if (typeof details?.path === "string") details.path = scrub(details.path);
+}
+
+/** The SDK notes the addresses of pages, and a local page's holds its bootstrap, the upload token included. */
+export function dropLocalPageQueries(event: ErrorEvent): void {
+  for (const record of [event.contexts?.electron, ...(event.breadcrumbs ?? []).map(({ data }) => data)]) {
+    for (const member of ["url", "crashed_url"]) {
+      const url: unknown = record?.[member];
+      if (record && typeof url === "string" && url.includes("/dist/renderer/"))
+        record[member] = url.replace(/\?.*/s, "");
+    }
+  }
+}
