@@ -17,3 +17,10 @@ export function isTouchDevice(view: Window | undefined = globalThis.window): boo
   if (!view?.matchMedia) return false;
   return isAndroid(view.navigator) || view.matchMedia("(pointer:coarse), (-moz-touch-enabled:1)").matches;
 }
+
+/** Whether the page runs in the web view of the mobile editor. */
+export function isPelkoEditorUserAgent(
+  navigator: Pick<Navigator, "userAgent"> = globalThis.navigator,
+): boolean {
+  return userAgentOf(navigator).includes("pelkoeditor");
+}

@@ -1,0 +1,64 @@
+import { action, computed, observableRef } from "mobx";
+import { makeObservable } from "#base/observable/make_observable.ts";
+
+export interface CardInteraction {
+  hovered: boolean;
+  focused: boolean;
+  pressed: boolean;
+}
+
+type InteractionName = keyof CardInteraction;
+
+/**
+ * What the user is doing to a card. A card listens only for what one of its parts has asked for,
+ * so that moving over a grid of plain cards renders nothing.
+ */
+export class CardInteractionStore implements CardInteraction {
+  hovered = false;
+  focused = false;
+  pressed = false;
+  private tracked: Partial<CardInteraction> = {};
+
+  constructor(private readonly pointerInput: { readonly canHover: boolean }) {
+    makeObservable<this, "tracked" | "set">(this, {
+      hovered: observableRef,
+      focused: observableRef,
+      pressed: observableRef,
+      tracked: observableRef,
+      mouseHandlers: computed,
+      focusHandlers: computed,
+      track: action,
+      set: action,
+    });
+  }
+
+  get mouseHandlers() {
+    const { hovered, pressed } = this.tracked;
+    return {
+      ...(hovered &&
+        this.pointerInput.canHover && {
+          onMouseEnter: () => this.set("hovered", true),
+          onMouseLeave: () => this.set("hovered", false),
+        }),
+      ...(pressed && {
+        onMouseDown: () => this.set("pressed", true),
+        onMouseUp: () => this.set("pressed", false),
+      }),
+    };
+  }
+
+  get focusHandlers() {
+    return this.tracked.focused
+      ? { onFocus: () => this.set("focused", true), onBlur: () => this.set("focused", false) }
+      : undefined;
+  }
+
+  /** Follows this state from now on. */
+  track(name: InteractionName): void {
+    if (!this.tracked[name]) this.tracked = { ...this.tracked, [name]: true };
+  }
+
+  private set(name: InteractionName, value: boolean): void {
+    this[name] = value;
+  }
+}
