@@ -1,7 +1,11 @@
+import { randomUUID } from "node:crypto";
 import type { Application } from "#dev/driver/application.ts";
 import { BASE_URL } from "#dev/service/service.ts";
+import type { Wire } from "#dev/service/web/bridge/connection.ts";
 import type { MenuItemState } from "#dev/shell/control/state.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+
+type Method = `${string}.${string}`;
 
 export const DESIGNS = ["DSpringDeck", "DNightSky01", "DFlowerFair"] as const;
 
@@ -33,17 +37,36 @@ export async function expectFrontTab(app: Application, path: string): Promise<vo
   await expect.poll(async () => URL.parse((await frontUrl()) ?? "")?.pathname).toBe(path);
 }
 
-/** The application's menu: the menu bar on macOS, and on Windows what the tab bar's button pops up. */
+/** Makes a call arrive at the host as if a local page had made it, in its wire form. */
+export async function callAsPage(
+  app: Application,
+  contentsId: number,
+  method: Method,
+  data: Wire,
+): Promise<void> {
+  const [service, name] = method.split(".");
+  const envelope = { "A?": "K", a: randomUUID(), b: service, c: name, d: "data", data };
+  await app.evaluate(
+    ({ webContents }, call) =>
+      void webContents.fromId(call.contentsId)?.emit("ipc-message", {}, "ElectronMessageBus", call.envelope),
+    { contentsId, envelope },
+  );
+}
+
+export async function callAsTabBar(app: Application, method: Method, data: Wire): Promise<void> {
+  const { id } = await app.waitFor(({ windows }) =>
+    windows.find(({ focused }) => focused)?.views.find(({ url }) => url.includes("desktop_chrome_v2")),
+  );
+  await callAsPage(app, id, method, data);
+}
+
+/** The application's menu: the menu bar on macOS, and on Windows what the tab bar has the host pop up. */
 async function openAppMenu(app: Application): Promise<"application" | "popup"> {
   if (app.platform === "darwin") return "application";
   await app.call("closePopupMenu");
-  const window = await app.window(({ focused }) => focused);
-  const { views } = await window.state();
-  const tabBar = await app.page(views.find(({ url }) => url.includes("desktop_chrome_v2"))?.id ?? -1);
-  await tabBar.getByRole("button", { name: MENU_BUTTON }).click();
+  await callAsTabBar(app, "MenuBarService.notifyMenuBarButtonClicked", { A: { A: 100, B: 40 } });
   return "popup";
 }
-const MENU_BUTTON = /menu/i;
 
 export async function chooseFromAppMenu(app: Application, ...path: [string, ...string[]]): Promise<void> {
   await app.chooseMenuItem(await openAppMenu(app), ...path);

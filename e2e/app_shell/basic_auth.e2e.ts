@@ -1,0 +1,54 @@
+import type { Service } from "#dev/service/service.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+import { callAsPage, describeOnEachPlatform } from "./desktop.ts";
+
+const HOME = "https://www.pelko-staging.example/";
+const [USERNAME, PASSWORD] = ["staging-tester", "open sesame 42"];
+const TOKEN = btoa(`${USERNAME}:${PASSWORD}`);
+const LOGIN_WINDOW = "domainName=www.pelko-staging.example";
+
+function protectHome(service: Service): void {
+  service.route(`GET ${HOME}`, ({ headers }) =>
+    headers.authorization === `Basic ${TOKEN}`
+      ? undefined
+      : { status: 401, headers: { "www-authenticate": 'Basic realm="Pelko"' }, body: "Who goes there?" },
+  );
+}
+
+describeOnEachPlatform(() => {
+  test("after wrong credentials from the environment, those of the login window load the page and appear in no log", async ({
+    launch,
+    service,
+  }) => {
+    protectHome(service);
+    const app = await launch({
+      server: "staging",
+      env: { BASIC_AUTH_USERNAME: USERNAME, BASIC_AUTH_PASSWORD: "stale password" },
+    });
+
+    expect((await (await app.window(LOGIN_WINDOW)).state()).alwaysOnTop).toBe(true);
+    const login = await app.waitFor(({ contents }) => contents.find(({ url }) => url.includes(LOGIN_WINDOW)));
+    await callAsPage(app, login.id, "BasicAuthService.sendBasicAuthCreds", { A: USERNAME, B: PASSWORD });
+
+    await app.waitForLog("Application home tab loaded.");
+    await app.waitFor(({ contents }) => !contents.some(({ url }) => url.includes(LOGIN_WINDOW)));
+    for (const secret of [USERNAME, PASSWORD, TOKEN, "stale password"])
+      expect(app.log() + app.output).not.toContain(secret);
+  });
+});
+
+test("right credentials from the environment need no window", async ({ launch, service }) => {
+  protectHome(service);
+  const app = await launch({
+    server: "staging",
+    env: { BASIC_AUTH_USERNAME: USERNAME, BASIC_AUTH_PASSWORD: PASSWORD },
+  });
+  await app.waitForLog("Application home tab loaded.");
+});
+
+test("closing the login window ends the application", async ({ launch, service }) => {
+  protectHome(service);
+  const app = await launch({ server: "staging" });
+  await Promise.allSettled([(await app.window(LOGIN_WINDOW)).act("close")]);
+  expect((await app.process.ended).code).toBe(0);
+});
