@@ -1,3 +1,4 @@
+import { runInAction } from "mobx";
 import { afterEach, describe, expect, test, vi } from "vitest";
 import { createTabHostSettingsProp } from "#main/foundation/stores/tab_host_settings.ts";
 import { AppAction } from "../actions/app_action.ts";
@@ -218,9 +219,11 @@ describe("groups", () => {
     focus.focusLastTabView();
     expect(f.layout()).toBe("home C A [B]");
 
-    store.tabs = store.tabs.map((entry) =>
-      entry.type === "group" ? { ...entry, isCollapsed: true } : entry,
-    );
+    runInAction(() => {
+      store.tabs = store.tabs.map((entry) =>
+        entry.type === "group" ? { ...entry, isCollapsed: true } : entry,
+      );
+    });
     focus.focusLastTabView();
     focus.focusNextTabView();
     expect(f.layout()).toBe("[home] C A B");

@@ -33,9 +33,10 @@ export class TabNavigation {
     // A tab that starts discarded must be found by its content, although it has loaded none.
     if (initial.url) this.setIdsFrom(initial.url);
     this.documentId = initial.documentId ?? this.documentId;
-    makeObservable<this, "setIdsFrom">(this, {
+    makeObservable<this, "expectContent" | "setIdsFrom">(this, {
       contentId: observableRef,
       documentId: observableRef,
+      expectContent: action,
       setIdsFrom: action,
     });
   }
@@ -83,6 +84,7 @@ export class TabNavigation {
     const { promise: settled, resolve } = Promise.withResolvers<void>();
     const load = { url, settled };
     this.pendingLoad = load;
+    if (!page.contents.getURL()) this.expectContent(url);
     try {
       await page.contents.loadURL(url);
     } catch (error) {
@@ -114,6 +116,11 @@ export class TabNavigation {
 
   remember(url: string): void {
     if (url && !this.isFallback(url)) this.lastNonFallbackUrl = url;
+  }
+
+  /** A second request for the same design, such as a double click's, must find the tab before it has loaded. */
+  private expectContent(url: string): void {
+    this.contentId = this.deps.remoteRoutes.getContentId(URL.parse(url)?.pathname ?? "");
   }
 
   private setIdsFrom(url: string): void {
