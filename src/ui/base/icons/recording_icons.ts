@@ -1,0 +1,20 @@
+import gripVertical from "lucide-static/icons/grip-vertical.svg";
+import mic from "lucide-static/icons/mic.svg";
+import micOff from "lucide-static/icons/mic-off.svg";
+import monitorUp from "lucide-static/icons/monitor-up.svg";
+import pause from "lucide-static/icons/pause.svg";
+import trash from "lucide-static/icons/trash.svg";
+import video from "lucide-static/icons/video.svg";
+import videoOff from "lucide-static/icons/video-off.svg";
+import { createIcon } from "./create_icon.tsx";
+import record from "./drawings/record.svg";
+
+export const CameraIcon = createIcon({ medium: video });
+export const CameraOffIcon = createIcon({ medium: videoOff });
+export const DragHandleIcon = createIcon({ medium: gripVertical });
+export const MicrophoneIcon = createIcon({ medium: mic });
+export const MicrophoneOffIcon = createIcon({ medium: micOff });
+export const PauseIcon = createIcon({ medium: pause });
+export const RecordIcon = createIcon({ medium: record });
+export const ScreenShareIcon = createIcon({ medium: monitorUp });
+export const TrashIcon = createIcon({ medium: trash });

@@ -1,0 +1,82 @@
+import * as stylex from "@stylexjs/stylex";
+import { type MouseEvent, memo, type ReactNode, type Ref } from "react";
+import { CheckboxBox } from "../checkbox/checkbox_box.tsx";
+import { CheckIcon } from "../icons/icons.ts";
+import { type MenuDecoration, MenuItem, renderMenuDecoration } from "../menu/menu_item.tsx";
+import { color } from "../tokens/color.stylex.ts";
+import { space } from "../tokens/shape.stylex.ts";
+import { Text } from "../typography/text.tsx";
+import { getOptionLabel, type SelectOption } from "./options.ts";
+
+const styles = stylex.create({
+  // The pointer makes a row active, so hovering needs no look of its own, which would mark two rows at once.
+  row: { "--fillHover": "transparent", "--iconInset": space.u0_25, transitionDuration: "0s" },
+  active: {
+    "--fill": color.actionTertiaryHover,
+    "--fillHover": color.actionTertiaryHover,
+    "--fillDisabled": color.neutralSubtle,
+    outlineStyle: { default: "none", ':is([data-access-mode="keyboard"] *)': "solid" },
+  },
+  check: { marginInlineStart: space.u1, color: color.actionSelectedFg },
+  unchecked: { visibility: "hidden" },
+});
+
+/** Rows are told apart by their index among the visible options. */
+export interface OptionHandlers {
+  onOptionClick: (index: number, event: MouseEvent) => void;
+  onOptionHover: (index: number) => void;
+}
+
+export interface OptionRowProps<Value> extends OptionHandlers {
+  id: string;
+  option: SelectOption<Value>;
+  index: number;
+  selected: boolean;
+  active: boolean;
+  multiple: boolean;
+  elementRef?: Ref<HTMLElement>;
+  /** Takes the place of the option's icon. */
+  start?: MenuDecoration;
+  /** Takes the place of the check mark. */
+  end?: MenuDecoration;
+  children?: ReactNode;
+}
+
+function OptionRowView({ option, index, selected, multiple, children, ...props }: OptionRowProps<unknown>) {
+  const { icon: OptionIcon, description, disabled = false } = option;
+  const label = getOptionLabel(option);
+  const isText = children === undefined && typeof label === "string";
+  return (
+    <MenuItem
+      id={props.id}
+      elementRef={props.elementRef}
+      tabIndex={-1}
+      ariaSelected={selected}
+      disabled={disabled}
+      label={isText ? label : undefined}
+      description={description}
+      lineClamp={1}
+      onClick={(event) => props.onOptionClick(index, event)}
+      // Not on entering, which also happens when the keys scroll the list under a resting pointer.
+      onPointerMove={() => props.onOptionHover(index)}
+      start={
+        <>
+          {multiple && <CheckboxBox checked={selected} disabled={disabled} />}
+          {renderMenuDecoration(props.start) ?? (OptionIcon && <OptionIcon size="medium" />)}
+        </>
+      }
+      end={props.end ?? (!multiple && <CheckIcon styles={[styles.check, !selected && styles.unchecked]} />)}
+      styles={[styles.row, props.active && styles.active]}
+    >
+      {isText ? undefined : (children ?? (
+        <>
+          {label}
+          <Text tagName="span" size="small" tone={disabled ? "inheritColor" : "subtlest"}>{description}</Text>
+        </>
+      ))}
+    </MenuItem>
+  );
+}
+
+/** Memoised, so that a move through a long list renders two rows. */
+export const OptionRow = memo(OptionRowView);
