@@ -8,7 +8,14 @@ const GALLERY = pathToFileURL(join(import.meta.dirname, "../../out/kit_gallery/i
 const WCAG_A_AND_AA = ["wcag2a", "wcag2aa", "wcag21a", "wcag21aa", "wcag22aa"];
 
 /** Markup that breaks a rule on purpose, as selectors by the rule's id. */
-const ACCEPTED: Record<string, string> = {};
+const ACCEPTED: Record<string, string> = {
+  // A `FocusTrapItem` is a button that one enters.
+  "nested-interactive": '[role="button"]:has(> [data-focus-guard])',
+  // A row is named by its label alone; its second line is its description.
+  "label-content-name-mismatch": ':is([role="menuitem"], [role="option"])[aria-describedby]',
+  // Several field messages are one alert.
+  listitem: 'ul[role="alert"] > li',
+};
 
 export class Gallery {
   constructor(private readonly page: Page) {}

@@ -69,6 +69,21 @@ test.describe("page start", () => {
     });
   }
 
+  test("the start error is a styled dialog that cannot be dismissed or left", async ({ page }) => {
+    await page.clock.install();
+    await open(page, "index.page.html", { fail: "" });
+    const dialog = page.getByRole("dialog", { name: "We’re having some problems" });
+    await expect(dialog).toBeFocused();
+    await expect(dialog).toHaveCSS("border-radius", "20px");
+
+    await page.keyboard.press("Escape");
+    await page.mouse.click(5, 5);
+    await page.keyboard.press("Tab");
+    await page.clock.runFor(1000);
+    await expect(dialog).toBeFocused();
+    await expect(page.getByRole("button")).toHaveCount(0);
+  });
+
   test("an unreadable bootstrap in the address renders nothing", async ({ page }) => {
     const problems = watchProblems(page);
     await open(page, "index.page.html", { pageBootstrap: "{" });

@@ -10,7 +10,13 @@ import { Example, useEventLog } from "../example.tsx";
 
 const FILE_TYPES = ["PNG", "PDF", "SVG"].map((value) => ({ value }));
 
-function Opener({ label, children }: { label: string; children: (dialog: { open: boolean; onClose(): void }) => ReactNode }) {
+function Opener({
+  label,
+  children,
+}: {
+  label: string;
+  children: (dialog: { open: boolean; onClose(): void }) => ReactNode;
+}) {
   const [open, setOpen] = useState(false);
   return (
     <>
@@ -23,8 +29,17 @@ function Opener({ label, children }: { label: string; children: (dialog: { open:
 function Pages(dialog: { open: boolean; onClose(): void }) {
   const [page, setPage] = useState(1);
   return (
-    <SurfaceDialog {...dialog} ariaLabel="Pages" closeOn="button" intenseBackdrop onPrevious={() => setPage(page - 1)} onNext={() => setPage(page + 1)}>
-      <Box padding="12u"><Title>Page {page}</Title></Box>
+    <SurfaceDialog
+      {...dialog}
+      ariaLabel="Pages"
+      closeOn="button"
+      intenseBackdrop
+      onPrevious={() => setPage(page - 1)}
+      onNext={() => setPage(page + 1)}
+    >
+      <Box padding="12u">
+        <Title>Page {page}</Title>
+      </Box>
     </SurfaceDialog>
   );
 }
@@ -43,7 +58,14 @@ export default function Dialogs() {
                 <Text tone="subtle">Choose the kind of file that suits where it is going.</Text>
                 <Select ariaLabel="File type" stretch options={FILE_TYPES} />
                 <Opener label="Reset">
-                  {(inner) => <AlertDialog {...inner} dismissible title="Reset the settings?" buttons={[{ children: "Reset all" }]} />}
+                  {(inner) => (
+                    <AlertDialog
+                      {...inner}
+                      dismissible
+                      title="Reset the settings?"
+                      buttons={[{ children: "Reset all" }]}
+                    />
+                  )}
                 </Opener>
               </Box>
             </SurfaceDialog>
@@ -60,12 +82,26 @@ export default function Dialogs() {
               title="Close 3 tabs?"
               description="Your designs are saved, and you can open them again from your home page."
               checkboxLabel="Don’t ask again"
-              buttons={[{ children: "Close all", onClick: ({ checkboxChecked }) => alerts.log(`confirmed ${checkboxChecked}`) }, { children: "Cancel" }]}
+              buttons={[
+                {
+                  children: "Close all",
+                  onClick: ({ checkboxChecked }) => alerts.log(`confirmed ${checkboxChecked}`),
+                },
+                { children: "Cancel" },
+              ]}
             />
           )}
         </Opener>
         <Opener label="Announce">
-          {(dialog) => <AlertDialog {...dialog} dismissible onDismiss={() => alerts.log("dismissed")} title="Recording is here" buttons={[{ children: "Learn more", href: "#recording" }]} />}
+          {(dialog) => (
+            <AlertDialog
+              {...dialog}
+              dismissible
+              onDismiss={() => alerts.log("dismissed")}
+              title="Recording is here"
+              buttons={[{ children: "Learn more", href: "#recording" }]}
+            />
+          )}
         </Opener>
         {alerts.output}
       </Example>

@@ -2,6 +2,7 @@ import { Box } from "#ui/base/box/box.tsx";
 import { AnimatedSpinnerIcon } from "#ui/base/icons/animated_spinner.ts";
 import * as icons from "#ui/base/icons/icons.ts";
 import { NewIcon } from "#ui/base/icons/new_icon.ts";
+import * as recordingIcons from "#ui/base/icons/recording_icons.ts";
 import { Text } from "#ui/base/typography/text.tsx";
 import { Example } from "../example.tsx";
 
@@ -12,7 +13,7 @@ export default function Icons() {
   return (
     <>
       <Example title="All icons">
-        {Object.entries({ ...icons, AnimatedSpinnerIcon, NewIcon }).map(([name, Icon]) => (
+        {Object.entries({ ...icons, ...recordingIcons, AnimatedSpinnerIcon, NewIcon }).map(([name, Icon]) => (
           <Box key={name} alignItems="center" gap="0.5u" padding="1u">
             <Icon size="medium" testId={name} />
             <Text size="xsmall" tone="subtlest">

@@ -23,7 +23,16 @@ const styles = stylex.create({
 });
 
 function Panel({ children }: { children: ReactNode }) {
-  return <Box background="surfaceFloating" shadow="surfaceRaised" borderRadius="containerStandard" styles={styles.panel}>{children}</Box>;
+  return (
+    <Box
+      background="surfaceFloating"
+      shadow="surfaceRaised"
+      borderRadius="containerStandard"
+      styles={styles.panel}
+    >
+      {children}
+    </Box>
+  );
 }
 
 export default function Menus() {
@@ -34,11 +43,22 @@ export default function Menus() {
         {(["regular", "regularRounded", "compactRounded"] as const).map((variant) => (
           <Panel key={variant}>
             <Menu role="menu" ariaLabel={variant} variant={variant} padded>
-              <MenuItem start={<PlusIcon />} label="Poster" description="42 × 59.4 cm" onClick={() => log("poster")} />
-              <MenuItem start={<CopyIcon />} lineClamp={1} onClick={() => log("copy")}>Make a copy of this design in another folder</MenuItem>
+              <MenuItem
+                start={<PlusIcon />}
+                label="Poster"
+                description="42 × 59.4 cm"
+                onClick={() => log("poster")}
+              />
+              <MenuItem start={<CopyIcon />} lineClamp={1} onClick={() => log("copy")}>
+                Make a copy of this design in another folder
+              </MenuItem>
               <MenuDivider>More</MenuDivider>
-              <MenuItem start={<LinkIcon />} end={<ChevronRightIcon size="small" />} href="#share">Share</MenuItem>
-              <MenuItem start={<TrashIcon />} disabled>Delete</MenuItem>
+              <MenuItem start={<LinkIcon />} end={<ChevronRightIcon size="small" />} href="#share">
+                Share
+              </MenuItem>
+              <MenuItem start={<TrashIcon />} disabled>
+                Delete
+              </MenuItem>
             </Menu>
           </Panel>
         ))}
@@ -46,7 +66,9 @@ export default function Menus() {
       </Example>
       <Example title="Navigation">
         <Menu role="navigation" direction="horizontal" variant="compactRounded">
-          <MenuItem href="#home" selected ariaCurrent="page">Home</MenuItem>
+          <MenuItem href="#home" selected ariaCurrent="page">
+            Home
+          </MenuItem>
           <MenuItem href="#projects">Projects</MenuItem>
           <MenuDivider />
           <MenuItem href="#help">Help</MenuItem>
@@ -55,28 +77,42 @@ export default function Menus() {
       <Example title="Item lists">
         <Panel>
           <KeyboardMenu ariaLabel="Edit">
-            <DividerItem><MenuTitle title="Edit" subtitle="2 pages selected" /></DividerItem>
-            <ClickableItem icon={CopyIcon} shortcut={withCommand("c")} shortcutSize="small" compactShortcut>Copy</ClickableItem>
-            <ClickableItem icon={TrashIcon} disabled>Delete</ClickableItem>
-            <DividerItem><MenuSeparator /></DividerItem>
+            <DividerItem>
+              <MenuTitle title="Edit" subtitle="2 pages selected" />
+            </DividerItem>
+            <ClickableItem icon={CopyIcon} shortcut={withCommand("c")} shortcutSize="small" compactShortcut>
+              Copy
+            </ClickableItem>
+            <ClickableItem icon={TrashIcon} disabled>
+              Delete
+            </ClickableItem>
+            <DividerItem>
+              <MenuSeparator />
+            </DividerItem>
             <ClickableItem checked>Show rulers</ClickableItem>
-            <FocusTrapItem ariaLabel="Zoom">
+            <FocusTrapItem ariaLabel="Zoom: Fit Fill">
               <Box flexDirection="row" gap="1u" paddingX="2u" paddingY="0.5u">
                 <Button size="xsmall">Fit</Button>
                 <Button size="xsmall">Fill</Button>
               </Box>
             </FocusTrapItem>
-            <LinkItem href="#help" hasSubmenu>Help</LinkItem>
+            <LinkItem href="#help" hasSubmenu>
+              Help
+            </LinkItem>
           </KeyboardMenu>
         </Panel>
         <Panel>
-          <MenuItemList layout="flow">
-            <MenuSection text="Shared with"><MenuItemRow icon={LinkIcon}>Anyone with the link</MenuItemRow></MenuSection>
+          <MenuItemList layout="flow" role="group" ariaLabel="Sharing">
+            <MenuSection text="Shared with">
+              <MenuItemRow icon={LinkIcon}>Anyone with the link</MenuItemRow>
+            </MenuSection>
           </MenuItemList>
         </Panel>
       </Example>
       <Example title="Placeholders">
-        <Panel><ListPlaceholder /></Panel>
+        <Panel>
+          <ListPlaceholder />
+        </Panel>
         <Panel>
           <Menu variant="regularRounded" padded ariaHidden>
             <MenuItemPlaceholder index={0} withIcon description />

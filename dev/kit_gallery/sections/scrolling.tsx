@@ -9,9 +9,12 @@ const styles = stylex.create({
   tall: { height: 150 },
 });
 
-const pages = (count: number) => [...Array(count).keys()].map((index) => (
-  <Box key={index} flex="none"><Button>{`Page ${index + 1}`}</Button></Box>
-));
+const pages = (count: number) =>
+  [...Array(count).keys()].map((index) => (
+    <Box key={index} flex="none">
+      <Button>{`Page ${index + 1}`}</Button>
+    </Box>
+  ));
 
 export default function Scrolling() {
   const { log, output } = useEventLog();
@@ -20,12 +23,16 @@ export default function Scrolling() {
     <Example title="Scroll views">
       <Box {...frame} styles={[styles.frame, styles.tall]}>
         <ShadowScrollView onScroll={(report) => log(report.hasOverflow ? `at ${report.top}` : "fits")}>
-          <Box padding="1u" gap="1u">{pages(8)}</Box>
+          <Box padding="1u" gap="1u">
+            {pages(8)}
+          </Box>
         </ShadowScrollView>
       </Box>
       <Box {...frame} styles={styles.frame}>
         <ShadowScrollView orientation="horizontal" shadowType="shadow">
-          <Box flexDirection="row" padding="1u" gap="1u">{pages(8)}</Box>
+          <Box flexDirection="row" padding="1u" gap="1u">
+            {pages(8)}
+          </Box>
         </ShadowScrollView>
       </Box>
       {output}

@@ -13,7 +13,13 @@ const DAYS = optionsOf("Monday, Tuesday, Wednesday, Thursday, Friday, Saturday, 
 const SIZES = Array.from({ length: 60 }, (_, index) => ({ value: index + 1, label: `${index + 1} pt` }));
 const FORMATS = [
   ...optionsOf("Custom"),
-  { label: "Print", options: [{ value: "Poster", label: "Poster", description: "42 × 59.4 cm" }, ...optionsOf("Flyer, Résumé")] },
+  {
+    label: "Print",
+    options: [
+      { value: "Poster", label: "Poster", description: "42 × 59.4 cm" },
+      ...optionsOf("Flyer, Résumé"),
+    ],
+  },
   { label: "Screen", options: optionsOf("Presentation, Story, Video") },
 ];
 const CAMERAS = [
@@ -24,11 +30,18 @@ const CAMERAS = [
 export default function Selects() {
   const single = useEventLog();
   const [days, setDays] = useState(["Monday", "Friday"]);
-  const toggleDay = (day: string) => setDays(days.includes(day) ? days.filter((each) => each !== day) : [...days, day]);
+  const toggleDay = (day: string) =>
+    setDays(days.includes(day) ? days.filter((each) => each !== day) : [...days, day]);
   return (
     <>
       <Example title="Single choice">
-        <Select ariaLabel="Units" options={UNITS} onChange={single.log} onOpen={() => single.log("open")} onClose={() => single.log("close")} />
+        <Select
+          ariaLabel="Units"
+          options={UNITS}
+          onChange={single.log}
+          onOpen={() => single.log("open")}
+          onClose={() => single.log("close")}
+        />
         <Select ariaLabel="Font size" options={SIZES} value={40} />
         {single.output}
       </Example>
@@ -39,10 +52,21 @@ export default function Selects() {
         <Select ariaLabel="Empty" options={[]} />
       </Example>
       <Example title="Groups and search">
-        <Select ariaLabel="Format" options={FORMATS} search={{ placeholder: "Search formats", clearButton: "not-empty" }} />
+        <Select
+          ariaLabel="Format"
+          options={FORMATS}
+          search={{ placeholder: "Search formats", clearButton: "not-empty" }}
+        />
       </Example>
       <Example title="Several choices" stacked>
-        <Select title="Days" stretch options={DAYS} value={days} closeOnSelect={false} onSelectOption={({ value }) => toggleDay(value)} />
+        <Select
+          title="Days"
+          stretch
+          options={DAYS}
+          value={days}
+          closeOnSelect={false}
+          onSelectOption={({ value }) => toggleDay(value)}
+        />
         <Select ariaLabel="Working day" stretch options={DAYS.slice(0, 6)} />
       </Example>
       <Example title="Own trigger and container">
@@ -50,12 +74,20 @@ export default function Selects() {
           ariaLabel="Available cameras"
           tooltipLabel="Camera"
           options={CAMERAS}
-          renderTrigger={(trigger) => <Button {...trigger} variant="tertiary" icon={trigger.selectedOptions[0]?.icon ?? CameraIcon} />}
-          renderContainer={(container) => <Popover {...container} placement="bottom-end" minWidth="trigger" />}
+          renderTrigger={(trigger) => (
+            <Button {...trigger} variant="tertiary" icon={trigger.selectedOptions[0]?.icon ?? CameraIcon} />
+          )}
+          renderContainer={(container) => (
+            <Popover {...container} placement="bottom-end" minWidth="trigger" />
+          )}
         />
       </Example>
       <Example title="Autocomplete" stacked>
-        <Autocomplete ariaLabel="City" placeholder="Type a city" options={optionsOf("New Delhi, New York, Zürich")} />
+        <Autocomplete
+          ariaLabel="City"
+          placeholder="Type a city"
+          options={optionsOf("New Delhi, New York, Zürich")}
+        />
       </Example>
     </>
   );

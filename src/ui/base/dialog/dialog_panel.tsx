@@ -62,6 +62,8 @@ export interface DialogPanelProps
     > {
   /** Which of the close button and a press on the background ask to close. */
   closeOn?: "button" | "background" | "buttonOrBackground";
+  /** On its way out, and so no longer answering the back button. */
+  closing?: boolean;
   autoFocus?: boolean;
   disableFocusLock?: boolean;
   previousLabel?: string;
@@ -90,7 +92,7 @@ export function DialogPanel({
   }, [autoFocus, dialog, backdrop]);
 
   function onBack(event: { stopPropagation(): void }): void {
-    if (!open || !onClose) return;
+    if (props.closing || !onClose) return;
     event.stopPropagation();
     onClose();
   }

@@ -20,7 +20,7 @@ const BACKDROPS = {
 } as const;
 
 export interface ModalDialogProps
-  extends Omit<DialogPanelProps, "animated" | "dimLevel" | "blurLevel" | "disableFocusLock">,
+  extends Omit<DialogPanelProps, "animated" | "closing" | "dimLevel" | "blurLevel" | "disableFocusLock">,
     Pick<ModalLayerProps, "container"> {
   /** The closing transition has ended. */
   onClosed?: () => void;
@@ -48,6 +48,7 @@ export function ModalDialog({ open, onClosed, intenseBackdrop, container, ...pro
         {...(intenseBackdrop ? backdrops.intense : backdrops.regular)}
         open={transition.opening || transition.open}
         animated={transition.animated}
+        closing={transition.closing}
         disableFocusLock={disableFocusTraps}
       />
     </ModalLayer>

@@ -68,7 +68,12 @@ export function Listbox<Value>({ layout = "fixed", children, ...props }: Listbox
   }
 
   return (
-    <MenuHeaderFooter layout={layout} scrolled={layout === "fixed" ? isScrolled : props.scrolled} header={props.header} footer={props.footer}>
+    <MenuHeaderFooter
+      layout={layout}
+      scrolled={layout === "fixed" ? isScrolled : props.scrolled}
+      header={props.header}
+      footer={props.footer}
+    >
       {children ? <AnnouncedNotice id={id}>{children}</AnnouncedNotice> : renderOptions()}
     </MenuHeaderFooter>
   );
@@ -79,9 +84,14 @@ function AnnouncedNotice({ id, children }: { id: string; children: ReactNode }) 
   const notice = useRef<HTMLDivElement>(null);
   const announced = useRef("");
   useEffect(() => {
+    // biome-ignore lint/performance/useDomNodeTextContent: `textContent` would run two paragraphs into one word
     const text = notice.current?.innerText ?? "";
     if (text !== announced.current) announcer.announce(text);
     announced.current = text;
   });
-  return <div id={id} ref={notice}>{children}</div>;
+  return (
+    <div id={id} ref={notice}>
+      {children}
+    </div>
+  );
 }

@@ -16,7 +16,11 @@ const styles = stylex.create({
 
 const frames = stylex.create({
   // Within a popover, never taller than the room that it has.
-  fixed: { display: "flex", flexDirection: "column", maxHeight: `min(calc(${unit.u} * 48), var(--availableHeight, 100vh))` },
+  fixed: {
+    display: "flex",
+    flexDirection: "column",
+    maxHeight: `min(calc(${unit.u} * 48), var(--availableHeight, 100vh))`,
+  },
   fill: {},
 });
 
@@ -42,7 +46,13 @@ export interface MenuHeaderFooterProps extends Partial<ListScrollProps> {
 const asBodyText = (content: ReactNode) => (typeof content === "string" ? <Text>{content}</Text> : content);
 
 /** Keeps a header and a footer in view while the list between them scrolls. */
-export function MenuHeaderFooter({ layout = "fixed", scrolled = false, header, footer, children }: MenuHeaderFooterProps) {
+export function MenuHeaderFooter({
+  layout = "fixed",
+  scrolled = false,
+  header,
+  footer,
+  children,
+}: MenuHeaderFooterProps) {
   const isCustom = typeof header === "function";
   return (
     <div {...stylex.props(frames[layout])}>
@@ -52,7 +62,9 @@ export function MenuHeaderFooter({ layout = "fixed", scrolled = false, header, f
         </header>
       )}
       {children}
-      {footer && <footer {...stylex.props(styles.edge, styles.footer, styles.plain)}>{asBodyText(footer)}</footer>}
+      {footer && (
+        <footer {...stylex.props(styles.edge, styles.footer, styles.plain)}>{asBodyText(footer)}</footer>
+      )}
     </div>
   );
 }
@@ -61,7 +73,9 @@ export function MenuHeaderFooter({ layout = "fixed", scrolled = false, header, f
 export function MenuStickyArea({ layout, scrolled, children }: ListScrollProps & { children?: ReactNode }) {
   return (
     <div {...stylex.props(stickyAreas[layout], layout === "fixed" && scrolled && styles.divided)}>
-      <Box borderRadius="elementStandard" styles={layout === "fill" && scrolled && styles.lifted}>{children}</Box>
+      <Box borderRadius="elementStandard" styles={layout === "fill" && scrolled && styles.lifted}>
+        {children}
+      </Box>
     </div>
   );
 }

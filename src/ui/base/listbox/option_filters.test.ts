@@ -16,7 +16,9 @@ describe("filterOptionsByLabel", () => {
   });
 
   it("refuses options without a text to search", () => {
-    expect(() => filterOptionsByLabel("a", [{ value: 1 }], undefined, isOptionSelected)).toThrow("Provide a custom `filterFn`");
+    expect(() => filterOptionsByLabel("a", [{ value: 1 }], undefined, isOptionSelected)).toThrow(
+      "Provide a custom `filterFn`",
+    );
   });
 });
 

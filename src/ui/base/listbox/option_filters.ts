@@ -8,9 +8,16 @@ export type OptionFilter<Value> = (
   isSelected: SelectionTest<Value>,
 ) => readonly SelectOption<Value>[];
 
-export type SuggestionFilter = (text: string, options: readonly SelectOption<string>[]) => readonly SelectOption<string>[];
+export type SuggestionFilter = (
+  text: string,
+  options: readonly SelectOption<string>[],
+) => readonly SelectOption<string>[];
 
-const withoutCaseAndAccents = (text: string) => text.toLowerCase().normalize("NFD").replace(/[\u0300-\u036f]/g, "");
+const withoutCaseAndAccents = (text: string) =>
+  text
+    .toLowerCase()
+    .normalize("NFD")
+    .replace(/[\u0300-\u036f]/g, "");
 
 /** Labels that begin with the query come first. Selected options stay listed, whether they match or not. */
 export function filterOptionsByLabel<Value>(
@@ -25,7 +32,10 @@ export function filterOptionsByLabel<Value>(
   const leading: SelectOption<Value>[] = [];
   const others: SelectOption<Value>[] = [];
   for (const option of options) {
-    checkArgument(typeof option.label === "string", "Provide a custom `filterFn` to work with options without labels");
+    checkArgument(
+      typeof option.label === "string",
+      "Provide a custom `filterFn` to work with options without labels",
+    );
     const position = withoutCaseAndAccents(option.label).indexOf(wanted);
     if (position === 0) leading.push(option);
     else if (position > 0 || isSelected(option, selection)) others.push(option);
@@ -34,11 +44,17 @@ export function filterOptionsByLabel<Value>(
 }
 
 // Marks count as well: many scripts write their vowels with them.
-const wordCharactersOf = (text: string) => text.toLocaleLowerCase().normalize().replace(/[^\p{L}\p{M}\p{N}_]/gu, "");
+const wordCharactersOf = (text: string) =>
+  text
+    .toLocaleLowerCase()
+    .normalize()
+    .replace(/[^\p{L}\p{M}\p{N}_]/gu, "");
 
 /** The options whose value or label holds the text, whatever its case, spaces and punctuation. */
 export const filterSuggestions: SuggestionFilter = (text, options) => {
   if (text === "") return [];
   const wanted = wordCharactersOf(text);
-  return options.filter(({ value, label }) => wordCharactersOf(`${value} ${typeof label === "string" ? label : ""}`).includes(wanted));
+  return options.filter(({ value, label }) =>
+    wordCharactersOf(`${value} ${typeof label === "string" ? label : ""}`).includes(wanted),
+  );
 };

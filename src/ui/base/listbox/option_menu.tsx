@@ -25,8 +25,18 @@ export function OptionMenu<Value>({ group, firstIndex, rows, ...menu }: OptionMe
   const { multiple, onOptionClick, onOptionHover, renderOption = (row) => <OptionRow {...row} /> } = rows;
   const isNamedByLabel = Boolean(group.label) && !menu.ariaLabel && !menu.ariaLabelledBy;
   return (
-    <Menu {...menu} variant="compactRounded" spacing="0" padded ariaLabelledBy={isNamedByLabel ? labelId : menu.ariaLabelledBy}>
-      {group.label && <MenuDivider id={labelId} hideLine>{group.label}</MenuDivider>}
+    <Menu
+      {...menu}
+      variant="compactRounded"
+      spacing="0"
+      padded
+      ariaLabelledBy={isNamedByLabel ? labelId : menu.ariaLabelledBy}
+    >
+      {group.label && (
+        <MenuDivider id={labelId} hideLine>
+          {group.label}
+        </MenuDivider>
+      )}
       {group.options.map((option, position) => {
         const index = firstIndex + position;
         const id = getOptionId(rows.listId, index);
@@ -35,7 +45,17 @@ export function OptionMenu<Value>({ group, firstIndex, rows, ...menu }: OptionMe
         const elementRef = active ? rows.activeRef : undefined;
         return (
           <Fragment key={id}>
-            {renderOption({ id, option, index, active, selected, multiple, elementRef, onOptionClick, onOptionHover })}
+            {renderOption({
+              id,
+              option,
+              index,
+              active,
+              selected,
+              multiple,
+              elementRef,
+              onOptionClick,
+              onOptionHover,
+            })}
           </Fragment>
         );
       })}

@@ -68,12 +68,16 @@ function OptionRowView({ option, index, selected, multiple, children, ...props }
       end={props.end ?? (!multiple && <CheckIcon styles={[styles.check, !selected && styles.unchecked]} />)}
       styles={[styles.row, props.active && styles.active]}
     >
-      {isText ? undefined : (children ?? (
-        <>
-          {label}
-          <Text tagName="span" size="small" tone={disabled ? "inheritColor" : "subtlest"}>{description}</Text>
-        </>
-      ))}
+      {isText
+        ? undefined
+        : (children ?? (
+            <>
+              {label}
+              <Text tagName="span" size="small" tone={disabled ? "inheritColor" : "subtlest"}>
+                {description}
+              </Text>
+            </>
+          ))}
     </MenuItem>
   );
 }

@@ -48,7 +48,10 @@ export function getOptionId(listId: string, index: number): string {
   return `${listId}--${index}`;
 }
 
-export function isOptionSelected<Value>({ value }: SelectOption<Value>, selection: Selection<Value>): boolean {
+export function isOptionSelected<Value>(
+  { value }: SelectOption<Value>,
+  selection: Selection<Value>,
+): boolean {
   return Array.isArray(selection) ? selection.includes(value) : selection === value;
 }
 

@@ -25,7 +25,12 @@ export class AutocompletePresenter extends SelectPresenter {
     makeObservable<AutocompletePresenter>(this, { updateSuggestions: action });
   }
 
-  updateSuggestions(store: AutocompleteStore, text: string, options: readonly SelectOption<string>[], filter: SuggestionFilter): void {
+  updateSuggestions(
+    store: AutocompleteStore,
+    text: string,
+    options: readonly SelectOption<string>[],
+    filter: SuggestionFilter,
+  ): void {
     const suggestions = filter(text, options);
     store.open = suggestions.length > 0;
     // A list that closes keeps its rows while it fades.
@@ -33,7 +38,8 @@ export class AutocompletePresenter extends SelectPresenter {
   }
 }
 
-export interface AutocompleteProps extends Omit<SelectProps<string>, "search" | "value" | "onChange" | "store" | "presenter"> {
+export interface AutocompleteProps
+  extends Omit<SelectProps<string>, "search" | "value" | "onChange" | "store" | "presenter"> {
   /** The text of the input. */
   value?: string;
   onChange?: (text: string, event?: ChangeEvent<HTMLInputElement>) => void;
@@ -43,7 +49,12 @@ export interface AutocompleteProps extends Omit<SelectProps<string>, "search" | 
 }
 
 /** A text field that suggests options while the user types. */
-export function Autocomplete({ options, filterFn = filterSuggestions, onChange, ...props }: AutocompleteProps) {
+export function Autocomplete({
+  options,
+  filterFn = filterSuggestions,
+  onChange,
+  ...props
+}: AutocompleteProps) {
   const [own] = useState(() => ({ store: new AutocompleteStore(), presenter: new AutocompletePresenter() }));
   const { store = own.store, presenter = own.presenter } = props;
   const storedText = useObserved(store, "value");
@@ -68,7 +79,14 @@ export function Autocomplete({ options, filterFn = filterSuggestions, onChange, 
       renderContainer={chooseSelectContainer(suggestions.length, true)}
       renderOption={(row) => <OptionRow {...row} end={false} />}
       renderTrigger={({ ref, onClick, active, ...field }) => (
-        <ClearableTextField {...field} value={text} onChange={type} autoComplete="off" ariaAutoComplete="list" ariaExpanded={active} />
+        <ClearableTextField
+          {...field}
+          value={text}
+          onChange={type}
+          autoComplete="off"
+          ariaAutoComplete="list"
+          ariaExpanded={active}
+        />
       )}
       {...props}
       store={store}

@@ -4,7 +4,11 @@ import type { ListScrollProps } from "../listbox/menu_header_footer.tsx";
 import { getOptionId, type SelectOption } from "../listbox/options.ts";
 import { useObserved } from "../provider/use_observed.ts";
 import { useStableCallback } from "../provider/use_stable_callback.ts";
-import { chooseSelectContainer, MAX_POPOVER_OPTIONS, type SelectContainerRenderer } from "./select_container.tsx";
+import {
+  chooseSelectContainer,
+  MAX_POPOVER_OPTIONS,
+  type SelectContainerRenderer,
+} from "./select_container.tsx";
 import { SelectEmptyState, SelectSearchField, type SelectSearchOptions } from "./select_search.tsx";
 import { SelectPresenter, SelectStore } from "./select_store.ts";
 import { type SelectLook, SelectView } from "./select_view.tsx";
@@ -24,7 +28,10 @@ interface SelectStateProps<Value> {
   onSelectOption?: (option: SelectOption<Value>) => void;
 }
 
-export interface SelectProps<Value> extends SelectOptionsInput<Value>, SelectStateProps<Value>, SelectLook<Value> {
+export interface SelectProps<Value>
+  extends SelectOptionsInput<Value>,
+    SelectStateProps<Value>,
+    SelectLook<Value> {
   /** By default Enter and a click close the list, and Space leaves it open. */
   closeOnSelect?: boolean;
   search?: boolean | SelectSearchOptions<Value>;
@@ -32,7 +39,15 @@ export interface SelectProps<Value> extends SelectOptionsInput<Value>, SelectSta
 }
 
 /** A button that opens a list of options to choose from. */
-export function Select<Value>({ options, value, isOptionSelected, closeOnSelect, search, renderContainer, ...props }: SelectProps<Value>) {
+export function Select<Value>({
+  options,
+  value,
+  isOptionSelected,
+  closeOnSelect,
+  search,
+  renderContainer,
+  ...props
+}: SelectProps<Value>) {
   const listId = useId();
   const isSmallScreen = useIsSmallScreen();
   const state = useSelectState(props);
@@ -41,7 +56,11 @@ export function Select<Value>({ options, value, isOptionSelected, closeOnSelect,
   const searchOptions = search === true ? {} : search || undefined;
   const query = search ? state.query : "";
   const selection = value === undefined ? state.value : value;
-  const { count, groups, visible, selected } = useSelectOptions({ options, value: selection, isOptionSelected }, query, searchOptions?.filterFn);
+  const { count, groups, visible, selected } = useSelectOptions(
+    { options, value: selection, isOptionSelected },
+    query,
+    searchOptions?.filterFn,
+  );
 
   function choose(index: number): boolean {
     const option = visible[index];
@@ -79,7 +98,12 @@ export function Select<Value>({ options, value, isOptionSelected, closeOnSelect,
   }
 
   const renderSearchField = (list: ListScrollProps) => (
-    <SelectSearchField {...searchOptions} {...list} {...{ query, listId, activeOptionId }} onChange={onSearch} />
+    <SelectSearchField
+      {...searchOptions}
+      {...list}
+      {...{ query, listId, activeOptionId }}
+      onChange={onSearch}
+    />
   );
 
   return (

@@ -21,7 +21,12 @@ interface SelectSearchFieldProps extends ListScrollProps, Omit<SelectSearchOptio
   activeOptionId?: string;
 }
 
-export function SelectSearchField({ layout, scrolled, clearButton = "never", ...props }: SelectSearchFieldProps) {
+export function SelectSearchField({
+  layout,
+  scrolled,
+  clearButton = "never",
+  ...props
+}: SelectSearchFieldProps) {
   return (
     <MenuStickyArea layout={layout} scrolled={scrolled}>
       <TextField
@@ -45,8 +50,14 @@ export function SelectSearchField({ layout, scrolled, clearButton = "never", ...
 export function SelectEmptyState({ query }: { query: string }) {
   return (
     <Box padding="3u" gap="0.5u">
-      {query !== "" && <Text weight="bold" alignment="center">{SelectMessages.noResults(query)}</Text>}
-      <Text tone="subtle" alignment="center">{query === "" ? SelectMessages.noOptions() : SelectMessages.tryAnotherTerm()}</Text>
+      {query !== "" && (
+        <Text weight="bold" alignment="center">
+          {SelectMessages.noResults(query)}
+        </Text>
+      )}
+      <Text tone="subtle" alignment="center">
+        {query === "" ? SelectMessages.noOptions() : SelectMessages.tryAnotherTerm()}
+      </Text>
     </Box>
   );
 }

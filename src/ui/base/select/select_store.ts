@@ -8,7 +8,11 @@ export class SelectStore<Value> {
   query = "";
 
   constructor() {
-    makeObservable<SelectStore<Value>>(this, { open: observableRef, value: observableRef, query: observableRef });
+    makeObservable<SelectStore<Value>>(this, {
+      open: observableRef,
+      value: observableRef,
+      query: observableRef,
+    });
   }
 }
 

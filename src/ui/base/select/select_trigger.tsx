@@ -54,7 +54,12 @@ export interface SelectTriggerProps<Value> extends PressProps, SelectTriggerLook
   selectedOptions: readonly SelectOption<Value>[];
 }
 
-export function SelectTrigger<Value>({ size = "medium", icon = "auto", children, ...props }: SelectTriggerProps<Value> & { icon?: "auto" | "none" | Icon }) {
+export function SelectTrigger<Value>({
+  size = "medium",
+  icon = "auto",
+  children,
+  ...props
+}: SelectTriggerProps<Value> & { icon?: "auto" | "none" | Icon }) {
   const { selectedOptions, disabled } = props;
   const valueId = useId();
   const placeholderId = `${valueId}--placeholder`;
@@ -78,7 +83,14 @@ export function SelectTrigger<Value>({ size = "medium", icon = "auto", children,
       styles={[styles.trigger, sizes[size], props.error && styles.error, props.styles]}
     >
       {ValueIcon && <ValueIcon size="medium" />}
-      <Text id={valueId} tagName="span" size={size} tone="inheritColor" lineClamp={1} styles={[styles.value, showsPlaceholder && !disabled && styles.placeholder]}>
+      <Text
+        id={valueId}
+        tagName="span"
+        size={size}
+        tone="inheritColor"
+        lineClamp={1}
+        styles={[styles.value, showsPlaceholder && !disabled && styles.placeholder]}
+      >
         {children ?? <SelectValue {...props} placeholderId={placeholderId} />}
       </Text>
       <ChevronDownIcon size="medium" styles={styles.chevron} />
@@ -86,16 +98,30 @@ export function SelectTrigger<Value>({ size = "medium", icon = "auto", children,
   );
 }
 
-function SelectValue<Value>({ selectedOptions, placeholderId, ...props }: SelectTriggerProps<Value> & { placeholderId: string }) {
+function SelectValue<Value>({
+  selectedOptions,
+  placeholderId,
+  ...props
+}: SelectTriggerProps<Value> & { placeholderId: string }) {
   if (selectedOptions.length === 0) {
     return (
       <>
-        <LiveRegion tagName="span">{props.disabled ? SelectMessages.unavailable() : SelectMessages.nothingSelected()}</LiveRegion>
-        <span id={placeholderId} aria-hidden>{props.placeholder ?? SelectMessages.placeholder()}</span>
+        <LiveRegion tagName="span">
+          {props.disabled ? SelectMessages.unavailable() : SelectMessages.nothingSelected()}
+        </LiveRegion>
+        <span id={placeholderId} aria-hidden>
+          {props.placeholder ?? SelectMessages.placeholder()}
+        </span>
       </>
     );
   }
   const labels = selectedOptions.map((option) => (props.getOptionLabel ?? getOptionLabel)(option));
-  if (labels.length > 1 && labels.every((label) => typeof label === "string")) return <TruncatedList items={labels} />;
-  return Children.map(labels, (label, index) => <>{index > 0 && ", "}{label}</>);
+  if (labels.length > 1 && labels.every((label) => typeof label === "string"))
+    return <TruncatedList items={labels} />;
+  return Children.map(labels, (label, index) => (
+    <>
+      {index > 0 && ", "}
+      {label}
+    </>
+  ));
 }

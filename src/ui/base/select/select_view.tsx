@@ -19,7 +19,10 @@ const styles = stylex.create({
 export interface SelectLook<Value>
   extends SelectTriggerLook<Value>,
     StyleProps,
-    Pick<PressProps, "id" | "testId" | "disabled" | "ariaLabel" | "ariaLabelledBy" | "ariaDescribedBy" | "onFocus" | "onBlur">,
+    Pick<
+      PressProps,
+      "id" | "testId" | "disabled" | "ariaLabel" | "ariaLabelledBy" | "ariaDescribedBy" | "onFocus" | "onBlur"
+    >,
     Pick<ListboxProps<Value>, "renderOption"> {
   /** Heads the list. A text also names a select that has no other name. */
   title?: ReactNode;
@@ -49,12 +52,23 @@ function keepFocus(event: MouseEvent): void {
 }
 
 /** Draws a select's trigger and list, and tells assistive technology how they belong together. */
-export function SelectView<Value>({ look, list, open, onOpenChange, activeOptionId, focusHolder, keysRef, renderContainer }: SelectViewProps<Value>) {
-  const { title, titleEnd, renderTrigger, renderMenu, renderOption, triggerRef, menuRef, ...triggerLook } = look;
+export function SelectView<Value>({
+  look,
+  list,
+  open,
+  onOpenChange,
+  activeOptionId,
+  focusHolder,
+  keysRef,
+  renderContainer,
+}: SelectViewProps<Value>) {
+  const { title, titleEnd, renderTrigger, renderMenu, renderOption, triggerRef, menuRef, ...triggerLook } =
+    look;
   const [scrolled, setScrolled] = useState(false);
   if (scrolled && !open) setScrolled(false);
 
-  const { ariaLabelledBy, ariaLabel = typeof title === "string" && !ariaLabelledBy ? title : undefined } = look;
+  const { ariaLabelledBy, ariaLabel = typeof title === "string" && !ariaLabelledBy ? title : undefined } =
+    look;
   const listHasFocus = open && focusHolder !== "trigger";
 
   const trigger: SelectTriggerProps<Value> = {
@@ -73,13 +87,24 @@ export function SelectView<Value>({ look, list, open, onOpenChange, activeOption
     onClick: () => onOpenChange(!open),
   };
   const listbox = { ...list, ariaLabel, ariaLabelledBy, scrolled, renderOption };
-  const asFocusHolder = { role: "group", tabIndex: 0, "aria-label": ariaLabel, "aria-labelledby": ariaLabelledBy, "aria-activedescendant": activeOptionId };
+  const asFocusHolder = {
+    role: "group",
+    tabIndex: 0,
+    "aria-label": ariaLabel,
+    "aria-labelledby": ariaLabelledBy,
+    "aria-activedescendant": activeOptionId,
+  };
 
   return renderContainer({
     open,
     onRequestClose: () => onOpenChange(false),
     lockFocus: listHasFocus,
-    header: title && <Box padding="1.5u"><Text weight="bold">{title}</Text>{titleEnd}</Box>,
+    header: title && (
+      <Box padding="1.5u">
+        <Text weight="bold">{title}</Text>
+        {titleEnd}
+      </Box>
+    ),
     headerDivider: "always",
     onScroll: ({ scrollTop }) => setScrolled(scrollTop > 0),
     trigger: (
@@ -88,7 +113,12 @@ export function SelectView<Value>({ look, list, open, onOpenChange, activeOption
       </div>
     ),
     children: (
-      <div ref={mergeRefs(menuRef, listHasFocus ? keysRef : undefined)} onMouseDownCapture={keepFocus} {...(focusHolder === "list" && asFocusHolder)} {...stylex.props(styles.listSlot)}>
+      <div
+        ref={mergeRefs<HTMLDivElement>(menuRef, listHasFocus ? keysRef : undefined)}
+        onMouseDownCapture={keepFocus}
+        {...(focusHolder === "list" && asFocusHolder)}
+        {...stylex.props(styles.listSlot)}
+      >
         {renderMenu ? renderMenu(listbox) : <Listbox {...listbox} />}
       </div>
     ),

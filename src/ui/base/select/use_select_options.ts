@@ -1,6 +1,13 @@
 import { useMemo } from "react";
 import { filterOptionsByLabel, type OptionFilter } from "../listbox/option_filters.ts";
-import { flattenOptions, groupOptions, isOptionSelected, type OptionList, type Selection, type SelectionTest } from "../listbox/options.ts";
+import {
+  flattenOptions,
+  groupOptions,
+  isOptionSelected,
+  type OptionList,
+  type Selection,
+  type SelectionTest,
+} from "../listbox/options.ts";
 
 export interface SelectOptionsInput<Value> {
   options: OptionList<Value>;
@@ -18,8 +25,15 @@ export function useSelectOptions<Value>(
   return useMemo(() => {
     const all = flattenOptions(options);
     const groups = groupOptions(options)
-      .map((group) => (query === "" ? group : { ...group, options: filter(query, group.options, value, isSelected) }))
+      .map((group) =>
+        query === "" ? group : { ...group, options: filter(query, group.options, value, isSelected) },
+      )
       .filter((group) => group.options.length > 0);
-    return { count: all.length, groups, visible: flattenOptions(groups), selected: all.filter((option) => isSelected(option, value)) };
+    return {
+      count: all.length,
+      groups,
+      visible: flattenOptions(groups),
+      selected: all.filter((option) => isSelected(option, value)),
+    };
   }, [options, value, isSelected, query, filter]);
 }

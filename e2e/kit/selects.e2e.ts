@@ -1,0 +1,115 @@
+import { expect, type Page } from "@playwright/test";
+import { test } from "./gallery.ts";
+
+const select = (page: Page, name: string) => page.getByRole("combobox", { name, exact: true });
+
+/** The option that the focused element points assistive technology to. */
+function activeOptionText(page: Page): Promise<string | undefined> {
+  return page.evaluate(() => document.activeElement?.ariaActiveDescendantElement?.textContent.trim());
+}
+
+test("a select works by keyboard alone", async ({ gallery, page }) => {
+  await gallery.open("selects");
+  const units = select(page, "Units");
+  await units.focus();
+
+  for (const [key, active, value] of [
+    ["ArrowUp", "cm", /Select an option/],
+    ["Home", "px", /Select an option/],
+    ["ArrowDown", "in", /Select an option/],
+    ["Space", "in", "in"],
+    ["ArrowDown", "pt", "in"],
+    ["Enter", "pt", "in"],
+    ["ArrowDown", "mm", "in"],
+    ["Enter", undefined, "mm"],
+    ["Enter", "mm", "mm"],
+    ["Enter", undefined, "mm"],
+    ["ArrowDown", "px", "mm"],
+  ] as const) {
+    await page.keyboard.press(key);
+    await expect.poll(() => activeOptionText(page), key).toBe(active);
+    await expect(units.getByText(value)).toBeVisible();
+  }
+  await expect(page.getByRole("option", { selected: true })).toHaveText("mm");
+
+  await page.keyboard.press("Tab");
+  await expect(select(page, "Font size")).toBeFocused();
+  await expect(gallery.events("Single choice")).toHaveText("open, in, mm, close, open, close, open, close");
+});
+
+test("a click chooses, closes and leaves the focus on the trigger", async ({ gallery, page }) => {
+  await gallery.open("selects");
+  await select(page, "Units").click();
+  await page.getByRole("option", { name: "cm" }).click();
+  await expect(page.getByRole("listbox")).toBeHidden();
+  await expect(select(page, "Units")).toBeFocused();
+  await expect(gallery.events("Single choice")).toHaveText("open, close, cm");
+
+  await select(page, "Disabled").press("ArrowDown");
+  await expect(select(page, "Disabled")).toHaveAttribute("aria-expanded", "false");
+});
+
+test("a long list keeps the active option in view", async ({ gallery, page }) => {
+  await gallery.open("selects");
+  await select(page, "Font size").press("Enter");
+  await expect(page.getByRole("option", { name: "40 pt" })).toBeInViewport({ ratio: 0.95 });
+  expect(await gallery.accessibilityViolations()).toEqual([]);
+  await page.keyboard.press("Home");
+  await expect(page.getByRole("option", { name: "1 pt", exact: true })).toBeInViewport({ ratio: 0.95 });
+});
+
+test("a search narrows the groups, says when nothing is left, and returns the focus", async ({
+  gallery,
+  page,
+}) => {
+  await gallery.open("selects");
+  await select(page, "Format").click();
+  const search = page.getByRole("searchbox", { name: "Search options" });
+  await expect(search).toBeFocused();
+  expect(await gallery.accessibilityViolations()).toEqual([]);
+
+  await page.keyboard.type("zzz");
+  await expect(page.getByText("No results for ‘zzz’", { exact: true })).toBeVisible();
+  await expect(page.locator("#pelko-a11y-fallback-polite")).toContainText("No results for ‘zzz’");
+
+  await search.fill("res");
+  await expect(page.getByRole("option")).toHaveText(["Résumé", "Presentation"]);
+  await expect(page.getByRole("group", { name: "Screen" }).getByRole("option")).toHaveCount(1);
+  await page.keyboard.press("ArrowDown");
+  await page.keyboard.press("Enter");
+  await expect(select(page, "Format")).toContainText("Presentation");
+  await expect(select(page, "Format")).toBeFocused();
+
+  for (const key of ["Escape", "Tab"]) {
+    await page.keyboard.press("Enter");
+    await expect(search).toBeFocused();
+    await page.keyboard.press(key);
+    await expect(select(page, "Format")).toBeFocused();
+    await expect(search).toBeHidden();
+  }
+});
+
+test("several options can be selected", async ({ gallery, page }) => {
+  await gallery.open("selects");
+  await select(page, "Days").click();
+  await expect(page.getByRole("listbox", { name: "Days" })).toHaveAttribute("aria-multiselectable", "true");
+  await page.getByRole("option", { name: "Tuesday" }).click();
+  await page.getByRole("option", { name: "Monday" }).click();
+  await expect(page.getByRole("option", { selected: true })).toHaveText(["Tuesday", "Friday"]);
+  await expect(select(page, "Days")).toContainText("Tuesday, Friday");
+});
+
+test("an autocomplete suggests while typing, and closes on a choice or Escape", async ({ gallery, page }) => {
+  await gallery.open("selects");
+  const city = select(page, "City");
+  await city.pressSequentially("new ");
+  await expect(page.getByRole("option")).toHaveText(["New Delhi", "New York"]);
+  await page.getByRole("option", { name: "New York" }).click();
+  await expect(city).toHaveValue("New York");
+  await expect(page.getByRole("listbox")).toBeHidden();
+
+  await city.press("Backspace");
+  await expect(page.getByRole("option")).toHaveText(["New York"]);
+  await city.press("Escape");
+  await expect(page.getByRole("listbox")).toBeHidden();
+});

@@ -1,0 +1,64 @@
+import { describe, expect, it } from "vitest";
+import { scrollChildIntoView } from "./scroll_child_into_view.ts";
+import { scrollElementByPages, scrollElementTo } from "./scroll_element.ts";
+import { addScrollPages, getScrollState } from "./scroll_state.ts";
+
+/** Shows 100 × 100 of its 350 × 350 pixels, and is drawn at half that size. */
+class Scroller {
+  clientWidth = 100;
+  clientHeight = 100;
+  offsetWidth = 100;
+  offsetHeight = 100;
+  scrollWidth = 350;
+  scrollHeight = 350;
+
+  constructor(
+    public scrollLeft = 0,
+    public scrollTop = 0,
+  ) {}
+
+  getBoundingClientRect = () => ({ left: 10, top: 10, width: 50, height: 50 });
+
+  scrollTo({ left = this.scrollLeft, top = this.scrollTop }: ScrollToOptions): void {
+    this.scrollLeft = left;
+    this.scrollTop = top;
+  }
+}
+
+describe("scrolling", () => {
+  it("counts an edge as reached within two pixels", () => {
+    expect(getScrollState(new Scroller(3, 1))).toMatchObject({
+      atStart: false,
+      atTop: true,
+      atBottom: false,
+    });
+    expect(addScrollPages(getScrollState(new Scroller(-248, 248), { rtl: true }))).toMatchObject({
+      atEnd: true,
+      atBottom: true,
+      pageX: { count: 4, index: 2 },
+    });
+  });
+
+  it("counts from the right in right-to-left text, and leaves an absent axis alone", () => {
+    const element = new Scroller(0, 40);
+    scrollElementTo(element, { x: "end", rtl: true });
+    expect(element).toMatchObject({ scrollLeft: -250, scrollTop: 40 });
+    scrollElementByPages(element, { x: -1, rtl: true });
+    expect(element).toMatchObject({ scrollLeft: -150, scrollTop: 40 });
+  });
+
+  it.each([
+    ["start", 220],
+    ["center", 180],
+    ["end", 140],
+  ] as const)("aligns a child of a scaled container at the %s", (align, scrollTop) => {
+    const element = new Scroller(0, 20);
+    const child = {
+      offsetWidth: 100,
+      offsetHeight: 20,
+      getBoundingClientRect: () => ({ left: 10, top: 110, width: 50, height: 10 }),
+    };
+    scrollChildIntoView(element, child, { align });
+    expect(element).toMatchObject({ scrollLeft: 0, scrollTop });
+  });
+});
