@@ -43,6 +43,9 @@ export const buildSettings = {
   /** The hosts by which pages tell their own errors from noise. */
   errorReporting: { relatedHosts: [] as string[], trackingHost: "", outsideScriptHost: "" },
 
+  /** The advertising account to which the Microsoft Store build reports its conversions. */
+  microsoftUet: { host: "", tagId: "" },
+
   /** Opens the tab state that earlier versions wrote, so it must never change within a series of builds. */
   fallbackStoreKey: "5f3a9c1e7b2d48a6c0e4f8b1d7a3629e",
 

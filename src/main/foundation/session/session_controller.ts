@@ -127,18 +127,30 @@ export class SessionController extends EventEmitterBase<SessionEvents> {
     };
   }
 
-  /** The analytics session lapses unless this is called again within half an hour. */
-  setSessionId(id: string): Promise<void> {
+  /**
+   * The analytics session lapses unless this is called again within half an hour. The id counts at once, so
+   * that events which are tracked while the cookie is being written do not each start a session.
+   */
+  async setSessionId(id: string): Promise<void> {
     const { clock, defaultSession, remoteRoutes } = this.deps;
-    return defaultSession.cookies.set({
-      url: remoteRoutes.baseUrl,
-      name: TrackedCookieNames.sessionId,
-      value: id,
-      expirationDate: clock.now() / 1000 + SESSION_ID_LIFETIME_SECONDS,
-    });
+    const name = TrackedCookieNames.sessionId;
+    const previousId = this.getSessionId();
+    this.values.set(name, id);
+    try {
+      await defaultSession.cookies.set({
+        url: remoteRoutes.baseUrl,
+        name,
+        value: id,
+        expirationDate: clock.now() / 1000 + SESSION_ID_LIFETIME_SECONDS,
+      });
+    } catch (error) {
+      if (this.getSessionId() === id) this.values.set(name, previousId);
+      throw error;
+    }
   }
 
   clearSessionId(): Promise<void> {
+    this.values.set(TrackedCookieNames.sessionId, undefined);
     return this.deps.defaultSession.cookies.remove(
       this.deps.remoteRoutes.baseUrl,
       TrackedCookieNames.sessionId,

@@ -1,3 +1,6 @@
+import { screen } from "electron";
+import { createAnalyticsServiceServer } from "#main/analytics/analytics_service_server.ts";
+import { platform } from "#main/foundation/platform.ts";
 import { GlobalBaseNavigationServiceServer } from "#main/host_services/navigation/base_navigation_servers.ts";
 import type { SharedServiceServers } from "#main/host_services/shared_service_servers.ts";
 import { ThemeServiceServer } from "#main/host_services/window/theme_server.ts";
@@ -8,6 +11,7 @@ export type WithServers = ReturnType<typeof createSharedServers>;
 /** The host services that are made once and offered to every tab. */
 export function createSharedServers(context: WithFeatures) {
   const sharedServiceServers: SharedServiceServers = {
+    analyticsV2: createAnalyticsServiceServer({ ...context, platform, screen }),
     theme: new ThemeServiceServer({ themeController: context.theme }),
   };
 

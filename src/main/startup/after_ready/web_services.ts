@@ -1,8 +1,15 @@
+import { net, screen } from "electron";
+import { createTrackingConsentStatusStore } from "#main/analytics/cookie_consent.ts";
+import { createAnalyticsService } from "#main/analytics/create_analytics_service.ts";
+import { installMicrosoftUETService } from "#main/analytics/microsoft_uet_client.ts";
 import { createDesktopService } from "#main/foundation/dynamic_config/desktop_service.ts";
 import { createEnvService } from "#main/foundation/network/env_service.ts";
 import { createServerHttpService } from "#main/foundation/network/server_http_service.ts";
 import { createShortlinkService } from "#main/foundation/network/shortlink_service.ts";
+import { platform } from "#main/foundation/platform.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
+import { createAnalyticsEventService } from "#services/analytics/analytics_event_service.ts";
+import { createPrivacyPreferenceService } from "#services/analytics/consent/privacy_preference_service.ts";
 import { DemoAnalyticsClient } from "#services/analytics/noop_analytics_client.ts";
 import type { WithSession } from "./session.ts";
 
@@ -16,12 +23,29 @@ export function connectWebServices(context: WithSession) {
     baseUrl: remoteRoutes.baseUrl,
     clientAppName: appBootstrap.clientAppName,
   });
+  const analyticsEventService = createAnalyticsEventService(httpService);
   const desktopService = createDesktopService(httpService);
   const envService = createEnvService(httpService);
+  const privacyPreferenceService = createPrivacyPreferenceService(httpService);
   const shortlinkService = createShortlinkService(httpService);
 
-  const analyticsService: AnalyticsClient = new DemoAnalyticsClient();
+  const trackingConsentStatusStore = createTrackingConsentStatusStore({
+    ...context,
+    privacyPreferenceService,
+  });
+  const analyticsService: AnalyticsClient = appBootstrap.enableDemoMode
+    ? new DemoAnalyticsClient()
+    : createAnalyticsService({
+        ...context,
+        analyticsEventService,
+        platform,
+        screen,
+        trackingConsentStatusStore,
+      });
   context.crashReporter.start({ ...context, analyticsService });
+  const microsoftUETService = appBootstrap.enableWindowsUETSDK
+    ? installMicrosoftUETService({ ...context, fetch: (url) => net.fetch(url), trackingConsentStatusStore })
+    : undefined;
 
-  return { ...context, analyticsService, desktopService, envService, shortlinkService };
+  return { ...context, analyticsService, desktopService, envService, microsoftUETService, shortlinkService };
 }

@@ -1,0 +1,31 @@
+import { member } from "#dev/service/http/request.ts";
+import type { Service } from "#dev/service/service.ts";
+
+/** The library name that tells the main process's events from those of pages. */
+export const MAIN_LIBRARY = "analytics-desktop";
+
+export type SentEvent = ReturnType<typeof readEvent>;
+
+/** The events that have reached the service, alone or in batches, read by their keys on the wire. */
+export function sentEvents(service: Service): SentEvent[] {
+  return service
+    .requests("POST /_ajax/ae/v2/*")
+    .flatMap(({ json }) => [member(json, "A")].flat().map(readEvent));
+}
+
+function readEvent(json: unknown) {
+  const at = (...keys: string[]) => keys.reduce<unknown>(member, json);
+  const properties: Record<string, unknown> = JSON.parse(String(at("E")));
+  return {
+    json,
+    name: at("D"),
+    properties,
+    consent: at("F") ?? [],
+    eventId: at("A", "A"),
+    userId: at("A", "B"),
+    brandId: at("A", "D"),
+    sessionId: at("A", "Q"),
+    clockSkewMs: at("A", "T"),
+    library: at("B", "C", "A"),
+  };
+}

@@ -1,0 +1,112 @@
+import { type Observable, Subject } from "rxjs";
+import type { Logger } from "#base/logger.ts";
+import { memoize } from "#base/memoize.ts";
+import type { Server } from "#schemas/host_services/declaration.ts";
+import {
+  type AnalyticsContextEvent,
+  type AnalyticsService,
+  DeviceType,
+  type GetSessionIdResponse,
+  type HostDeviceContext,
+} from "#schemas/host_services/diagnostics/analytics.ts";
+import { STRICTEST_TRACKING_CONSENT } from "#services/analytics/consent/tracking_consent.ts";
+import { isBridgeGone } from "#services/host_rpc/errors.ts";
+import type { Flags } from "../foundation/flags/flags.ts";
+import type { Platform } from "../foundation/platform.ts";
+import type { SessionController } from "../foundation/session/session_controller.ts";
+import { type SessionCookie, SessionIdProvider } from "./session_id_provider.ts";
+import { type DeviceInfoSources, readStaticDeviceInfo } from "./static_device_info.ts";
+
+const DEVICE_TYPES: Partial<Record<Platform["name"], DeviceType>> = {
+  darwin: DeviceType.MAC,
+  win32: DeviceType.WINDOWS,
+};
+
+type Deps = DeviceInfoSources & { logger: Pick<Logger, "info"> };
+
+/** Lets every page send its events as part of the application: same device, same session, same user. */
+export class AnalyticsServiceServer implements Server<typeof AnalyticsService> {
+  private readonly analyticsContextConnections = new Set<Subject<AnalyticsContextEvent>>();
+  private readonly getStaticInfo = memoize(() => readStaticDeviceInfo(this.deps), {
+    invalidateOnError: true,
+  });
+
+  constructor(private readonly deps: Deps & { sessionIdProvider: SessionIdProvider }) {}
+
+  async getDeviceContext(): Promise<HostDeviceContext> {
+    const { device, ...info } = await this.getStaticInfo();
+    return {
+      ...info,
+      device: { ...device, type: DEVICE_TYPES[device.type] ?? DeviceType.UNKNOWN },
+      network: {},
+    };
+  }
+
+  async getSessionId(): Promise<GetSessionIdResponse> {
+    const { id } = await this.deps.sessionIdProvider.getSessionId();
+    return { sessionId: id };
+  }
+
+  resetSessionId(): Promise<void> {
+    return this.deps.sessionIdProvider.resetSessionId();
+  }
+
+  clearSessionId(): Promise<void> {
+    return this.deps.sessionIdProvider.clearSessionId();
+  }
+
+  /** Carries later changes only: a page starts from what its bootstrap says. */
+  connectAnalyticsContext(
+    _request: unknown,
+    inbound: Observable<unknown>,
+  ): Observable<AnalyticsContextEvent> {
+    const outbound = new Subject<AnalyticsContextEvent>();
+    this.analyticsContextConnections.add(outbound);
+    this.log("Context Stream — Connected.");
+
+    const disconnect = (reason: string) => {
+      this.analyticsContextConnections.delete(outbound);
+      this.log(`Context Stream — Disconnected (reason: ${reason}).`);
+    };
+    inbound.subscribe({
+      complete: () => {
+        disconnect("completed");
+        outbound.complete();
+      },
+      error: (error) => {
+        if (isBridgeGone(error)) return disconnect("bridge gone");
+        disconnect("error");
+        this.deps.errorService.errorException(error);
+      },
+    });
+    return outbound;
+  }
+
+  broadcastAnalyticsContextChanged(event: AnalyticsContextEvent): void {
+    for (const connection of this.analyticsContextConnections) connection.next(event);
+    this.log(`Broadcasted ${event.type} to ${this.analyticsContextConnections.size} connections.`);
+  }
+
+  private log(text: string): void {
+    this.deps.logger.info(`[AnalyticsServiceServer]: ${text}`);
+  }
+}
+
+/** The one server of the process. It follows the flags and the cookies for as long as they exist. */
+export function createAnalyticsServiceServer(
+  deps: Deps & { flags: Pick<Flags, "on">; sessionController: SessionCookie & Pick<SessionController, "on"> },
+): AnalyticsServiceServer {
+  const { flags, sessionController } = deps;
+  const server = new AnalyticsServiceServer({ ...deps, sessionIdProvider: new SessionIdProvider(deps) });
+
+  flags.on("experiments-changed", (experiments) =>
+    server.broadcastAnalyticsContextChanged({ type: "EXPERIMENTS_CHANGED", experiments }),
+  );
+  sessionController.on("active-user-cookie-changed", (profile) =>
+    server.broadcastAnalyticsContextChanged({ type: "ACTIVE_USER_CHANGED", ...profile }),
+  );
+  sessionController.on("tracking-consent-cookie-changed", (trackingConsent = STRICTEST_TRACKING_CONSENT) =>
+    server.broadcastAnalyticsContextChanged({ type: "TRACKING_CONSENT_CHANGED", trackingConsent }),
+  );
+  return server;
+}
