@@ -160,7 +160,11 @@ export class TabContextMenu {
     return buildMoveTabsToWindowMenuItem({
       tabsToMove: this.getTargets(id).length,
       targetWindow,
-      click: this.onClick(id, move, `move_tabs_to_${targetWindow}_window`),
+      click: this.onClick(
+        id,
+        move,
+        targetWindow === "new" ? "move_tabs_to_new_window" : "move_tabs_to_main_window",
+      ),
     });
   }
 

@@ -60,7 +60,6 @@ export class TabDeeplinks {
     openEditToViewDocumentExternally,
   }: NavigateSameContentRequest): Promise<void> {
     const { logInfo, openExternal, remoteRoutes, store } = this.deps;
-    const log = (text: string) => logInfo(`navigateSameContent: ${text}`);
     const tab = checkExists(
       store.find(tabViewId),
       "Expected tab view with id: {} to exists but it is not",
@@ -74,20 +73,22 @@ export class TabDeeplinks {
       url,
       remoteRoutes.baseUrl,
     );
-    log("use shared implementation.");
+    logInfo("navigateSameContent: use shared implementation.");
 
     if (tab.isDiscarded) {
-      log("tab discarded, loading url directly to restore.");
+      logInfo("navigateSameContent: tab discarded, loading url directly to restore.");
       void tab.loadUrl(url);
     } else if (openEditToViewDocumentExternally && this.leadsFromEditingToViewing(current, target)) {
-      log("view link to an open document in edit mode, open external.");
+      logInfo("navigateSameContent: view link to an open document in edit mode, open external.");
       await openExternal(url);
     } else if ((await tab.emitWillNavigateSameContentGuestEvent(url)).defaultPrevented) {
-      log("handled by the guest, do nothing.");
+      logInfo("navigateSameContent: handled by the guest, do nothing.");
     } else if (current.href === target.href) {
-      log("handled by the host, url match suggesting no change, do nothing.");
+      logInfo("navigateSameContent: handled by the host, url match suggesting no change, do nothing.");
     } else {
-      log("handled by the host, url pathname or query parameters have changed, load new url.");
+      logInfo(
+        "navigateSameContent: handled by the host, url pathname or query parameters have changed, load new url.",
+      );
       void tab.loadUrl(url);
     }
   }

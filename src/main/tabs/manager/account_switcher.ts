@@ -81,9 +81,11 @@ export class AccountSwitcher {
     await this.land(redirect);
     if (!userId) return;
 
-    checkState(current?.userId === userId);
+    // Read anew: the user may have changed again while the home tab loaded.
+    const profile = sessionController.getCurrentUserProfile();
+    checkState(profile?.userId === userId);
     arrangements.selectUser(userId);
-    arrangements.maybeRestoreCurrentBrandAppState(current);
+    arrangements.maybeRestoreCurrentBrandAppState(profile);
   }
 
   private async land(redirect: DeeplinkRoute | undefined): Promise<void> {
