@@ -1,8 +1,10 @@
 // These stand in while tracing is off, so that no caller has to ask whether it is on.
+import { BaseTracer } from "./base_tracer.ts";
 import { type EndedSpanUtils, type Span, type SpanContext, TraceFlags, type UserOperation } from "./span.ts";
-import type { RunArgs, Tracer, TracerProvider } from "./tracer.ts";
+import type { Tracer, TracerProvider } from "./tracer.ts";
 
 export class NoopUserOperation implements UserOperation {
+  readonly aborted = false;
   setType(): void {}
   setAttribute(): void {}
   setAttributes(): void {}
@@ -19,7 +21,8 @@ export class NoopSpan implements Span {
   setAttribute = () => this;
   setAttributes = () => this;
   setStatus = () => this;
-  end = (): EndedSpanUtils => ({ createSpanContext: () => undefined });
+  end = (): EndedSpanUtils => ({ createPerformanceContext: () => ({}), createSpanContext: () => ({}) });
+  endOnNextCycle(): void {}
   addEvent(): void {}
   addOnEnd(): void {}
   addOnAbort(): void {}
@@ -28,17 +31,8 @@ export class NoopSpan implements Span {
 
 const SPAN = new NoopSpan();
 
-function run<R>(args: RunArgs<R>): R {
-  return (args.length === 1 ? args[0] : args[1])(SPAN);
-}
-
-export class NoopTracer implements Tracer {
-  startRootSpan: Tracer["startRootSpan"] = () => SPAN;
+export class NoopTracer extends BaseTracer {
   startSpan: Tracer["startSpan"] = () => SPAN;
-  runSync: Tracer["runSync"] = (_name, _parentSpan, ...args) => run(args);
-  runRootSync: Tracer["runRootSync"] = (_name, ...args) => run(args);
-  runAsync: Tracer["runAsync"] = (_name, _parentSpan, ...args) => run(args);
-  runRootAsync: Tracer["runRootAsync"] = (_name, ...args) => run(args);
   addEvent(): void {}
   async flush(): Promise<void> {}
 }
@@ -46,5 +40,10 @@ export class NoopTracer implements Tracer {
 export class NoopTracerProvider implements TracerProvider {
   getTracer: TracerProvider["getTracer"] = () => new NoopTracer();
   getInheritingTracer: TracerProvider["getInheritingTracer"] = () => new NoopTracer();
+  getHostRpcTelemetryClient = () => undefined;
+  getInpAttributionProvider = () => undefined;
   setUserContextProvider(): void {}
+  setDeviceContextProvider(): void {}
+  setUserOperationContextProvider(): void {}
+  setHostRpcTelemetryClient(): void {}
 }

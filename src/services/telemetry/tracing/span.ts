@@ -1,3 +1,5 @@
+import type { PerformanceContext } from "./performance_context.ts";
+
 export enum SpanStatus {
   UNSET = "unset",
   OK = "ok",
@@ -34,9 +36,23 @@ export interface EventOptions {
   eventType?: string;
 }
 
+export interface SpanLink {
+  traceContext: SpanContext;
+}
+
+/** While tracing is off, both functions answer with an empty record. */
 export interface EndedSpanUtils {
+  /** `customMetrics` names further moments of the span, as clock times. */
+  createPerformanceContext(options?: { customMetrics?: ReadonlyMap<string, number> }): PerformanceContext;
   /** The span's context, if it was sampled. */
-  createSpanContext(): SpanContext | undefined;
+  createSpanContext(): Partial<SpanContext> | undefined;
+}
+
+export interface DeferredEndOptions {
+  status?: SpanStatus;
+  attrs?: Attributes;
+  endTime?: number;
+  onEnd?(utils: EndedSpanUtils): void;
 }
 
 /** A named, timed piece of work. Times are milliseconds on the process's monotonic clock. */
@@ -56,12 +72,15 @@ export interface Span {
     attrsOrEndTime?: Attributes | number,
     endTime?: number,
   ): EndedSpanUtils;
+  /** Freezes the span now and ends it in a later task, so that it can still gain children or be aborted. */
+  endOnNextCycle(options?: DeferredEndOptions): void;
   /** Gives the span up: neither it nor its descendants are exported. */
   abort(): void;
 }
 
 /** Something that the user started. It gathers the spans begun under it and ends with the last of them. */
 export interface UserOperation {
+  readonly aborted: boolean;
   setType(type: string): void;
   setAttribute(key: string, value: AttributeValue): void;
   setAttributes(attrs: Attributes): void;

@@ -1,0 +1,18 @@
+import type { ErrorService, ReportParams } from "../errors/error_service.ts";
+
+/**
+ * Runs `work` and reports what it throws: measuring must never break what is measured.
+ * Params that are costly to make can be given as a function.
+ */
+export function reportFailure<R>(
+  errorService: Pick<ErrorService, "errorException"> | undefined,
+  work: () => R,
+  params?: ReportParams | (() => ReportParams),
+): R | undefined {
+  try {
+    return work();
+  } catch (error) {
+    errorService?.errorException(error, typeof params === "function" ? params() : params);
+    return undefined;
+  }
+}
