@@ -1,5 +1,6 @@
 import type { IncomingHttpHeaders, IncomingMessage } from "node:http";
 import { buffer } from "node:stream/consumers";
+import { gunzipSync } from "node:zlib";
 
 export interface ServiceRequest {
   readonly method: string;
@@ -7,6 +8,7 @@ export interface ServiceRequest {
   readonly url: URL;
   readonly headers: IncomingHttpHeaders;
   readonly cookies: Readonly<Record<string, string>>;
+  /** Unpacked, if it came compressed. */
   readonly body: Buffer;
   /** The parsed body, when the request says that it is JSON. */
   readonly json: unknown;
@@ -14,7 +16,8 @@ export interface ServiceRequest {
 
 export async function readRequest(message: IncomingMessage): Promise<ServiceRequest> {
   const { method = "GET", url = "/", headers } = message;
-  const body = await buffer(message);
+  const sent = await buffer(message);
+  const body = headers["content-encoding"] === "gzip" ? gunzipSync(sent) : sent;
   const isJson = body.length > 0 && headers["content-type"]?.includes("json");
   return {
     method,

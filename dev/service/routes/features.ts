@@ -15,6 +15,7 @@ import { pageRoutes } from "./pages.ts";
 import { paymentRoutes } from "./payments.ts";
 import { sessionRoutes } from "./session.ts";
 import { shortlinkRoutes } from "./shortlinks.ts";
+import { traceRoutes } from "./traces.ts";
 import { updateRoutes } from "./updates.ts";
 
 /** The routes of each feature, in the order in which they are tried. */
@@ -22,6 +23,7 @@ export const FEATURES: readonly ((state: ServiceState) => Routes)[] = [
   csrfRoutes,
   environmentRoutes,
   analyticsRoutes,
+  traceRoutes,
   consentRoutes,
   shortlinkRoutes,
   sessionRoutes,

@@ -285,7 +285,7 @@ describe("tracing", () => {
     override setStatus = (status?: SpanStatus) => this.record("status", status);
     override end = () => {
       this.record("ended", true);
-      return { createSpanContext: this.spanContext };
+      return new NoopSpan().end();
     };
 
     record(key: string, value: unknown): this {

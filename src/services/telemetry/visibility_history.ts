@@ -18,8 +18,10 @@ export class VisibilityHistory {
   /** Answers nothing when the range starts in a time that has been forgotten. */
   wasVisibleBetweenTimes(start: number, end: number): boolean | undefined {
     const { entries } = this;
-    if (entries.some(({ time, visibility }) => time >= start && time <= end && visibility !== "visible")) return false;
-    const atStart = entries.findLast(({ time }) => time <= start) ?? entries.find(({ time }) => time === this.createdAt);
+    if (entries.some(({ time, visibility }) => time >= start && time <= end && visibility !== "visible"))
+      return false;
+    const atStart =
+      entries.findLast(({ time }) => time <= start) ?? entries.find(({ time }) => time === this.createdAt);
     return atStart && atStart.visibility === "visible";
   }
 }

@@ -1,14 +1,13 @@
 import { join } from "node:path";
-import { nativeTheme, session } from "electron";
+import { nativeTheme, net, session } from "electron";
 import { installSessionController } from "#main/foundation/session/session_controller.ts";
 import {
   trackErrorServiceUserContext,
   trackTracerUserContext,
 } from "#main/foundation/session/user_context.ts";
 import { installTheme } from "#main/tabs/appearance/theme_controller.ts";
+import { createMainTracerProvider } from "#main/telemetry/tracing/main_tracer_provider.ts";
 import { OfflineStatusStore } from "#services/offline_status/offline_status_store.ts";
-import { NoopTracerProvider } from "#services/telemetry/tracing/noop.ts";
-import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
 import type { Launched } from "./launch.ts";
 
 export type WithSession = Awaited<ReturnType<typeof startSession>>;
@@ -30,7 +29,12 @@ export async function startSession(context: Launched) {
   const offlineStatusStore = new OfflineStatusStore();
   const theme = installTheme({ ...context, nativeTheme });
 
-  const tracerProvider: TracerProvider = new NoopTracerProvider();
+  const tracerProvider = createMainTracerProvider({
+    ...context,
+    bootstrap: context.appBootstrap.telemetry,
+    flavor: context.remoteRoutes.server,
+    fetch: (url, init) => net.fetch(url, init),
+  });
 
   trackErrorServiceUserContext({ ...context, sessionController });
   trackTracerUserContext({ sessionController, tracerProvider });

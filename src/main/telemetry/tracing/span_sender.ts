@@ -1,4 +1,7 @@
-import { SampledTracingExportError, TelemetryExportError } from "#services/telemetry/tracing/export/export_errors.ts";
+import {
+  SampledTracingExportError,
+  TelemetryExportError,
+} from "#services/telemetry/tracing/export/export_errors.ts";
 import type { SendSpans } from "#services/telemetry/tracing/export/otlp_exporter.ts";
 import { postSpans, type SpanDestination } from "#services/telemetry/tracing/export/post_spans.ts";
 

@@ -1,7 +1,7 @@
 import type { PrefetchAsset } from "#schemas/bootstrap/base_bootstrap.ts";
 
-export function whenIdle(callback: () => void): void {
-  if (typeof requestIdleCallback === "function") requestIdleCallback(callback);
+export function whenIdle(callback: () => void, options?: IdleRequestOptions): void {
+  if (typeof requestIdleCallback === "function") requestIdleCallback(callback, options);
   else setTimeout(callback, 0);
 }
 

@@ -15,9 +15,9 @@ import { PageUrlQrCodePanel } from "#ui/infra/page_url_qr_code/page_url_qr_code_
 import { installClientDeviceAttributesCookie } from "#ui/server/client_device_attributes_cookie.ts";
 import { initSsrBreakpoint } from "#ui/server/ssr_breakpoint.ts";
 import { createErrorService } from "../errors/create_error_service.ts";
+import { loadTracerProvider } from "../telemetry/load_tracer_provider.ts";
 import { reportToHost } from "./host_callbacks.ts";
 import { prefetchLinksWhenIdle } from "./idle.ts";
-import { createPageTracerProvider } from "./page_reporting.ts";
 import { chunkRuntimeReady, uiBootstrap } from "./prelude.ts";
 import { isServerMode, renderInMode } from "./render_modes.ts";
 import { createReactRootErrorHandlers } from "./root_error_handlers.ts";
@@ -120,7 +120,7 @@ async function createReporting(base: BaseBootstrap, given: BootOptions) {
     given.errorService ??
     createErrorService({ bootstrap: base.errorService, appName: given.appName ?? "main", integrations });
   const tracerProvider =
-    given.tracerProvider ?? createPageTracerProvider({ config: base.telemetryService, errorService });
+    given.tracerProvider ?? (await loadTracerProvider(base.telemetryService, errorService));
   return { errorService, tracerProvider };
 }
 

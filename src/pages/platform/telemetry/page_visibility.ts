@@ -9,7 +9,9 @@ type Listener = (visibility: Visibility) => void;
 
 export function createPageVisibilityHistory(): VisibilityHistory {
   return new VisibilityHistory(
-    readFeatureFlag(PAGE_HIDE_COUNTS_AS_HIDDEN_FLAG, false) ? new ApplicationVisibilityObserver() : documentVisibility,
+    readFeatureFlag(PAGE_HIDE_COUNTS_AS_HIDDEN_FLAG, false)
+      ? new ApplicationVisibilityObserver()
+      : documentVisibility,
   );
 }
 
@@ -52,7 +54,8 @@ export class ApplicationVisibilityObserver implements VisibilitySource {
     this.lastVisibility = this.visibility;
     this.listening = new AbortController();
     const options = { signal: this.listening.signal };
-    const onVisibilityChange = () => this.update(this.isHiddenByPageHide && document.visibilityState !== "visible");
+    const onVisibilityChange = () =>
+      this.update(this.isHiddenByPageHide && document.visibilityState !== "visible");
     document.addEventListener("visibilitychange", onVisibilityChange, options);
     window.addEventListener("pagehide", () => this.update(true), options);
     window.addEventListener("pageshow", () => this.update(false), options);

@@ -1,4 +1,11 @@
-import { Component, type ComponentType, type FunctionComponent, type ReactNode, useEffect, useRef } from "react";
+import {
+  Component,
+  type ComponentType,
+  type FunctionComponent,
+  type ReactNode,
+  useEffect,
+  useRef,
+} from "react";
 import { readFeatureFlag } from "#base/flags/read_feature_flag.ts";
 import { memoize } from "#base/memoize.ts";
 import { type Attributes, type Span, SpanStatus } from "#services/telemetry/tracing/span.ts";
@@ -46,7 +53,9 @@ export function withTracing<Props extends object>(
     });
 
     return (
-      <TracingErrorBoundary onError={() => emitComponentSpan(merged, "render", renderStart, SpanStatus.ERROR)}>
+      <TracingErrorBoundary
+        onError={() => emitComponentSpan(merged, "render", renderStart, SpanStatus.ERROR)}
+      >
         <Traced {...props} />
       </TracingErrorBoundary>
     );

@@ -3,7 +3,11 @@ import { SpanStatus, TraceFlags } from "../tracing/span.ts";
 import type { InteractionSpanStatus } from "./interaction_payload.ts";
 import type { TelemetrySdk } from "./telemetry_sdk.ts";
 
-const STATUSES = { [SpanStatus.OK]: "ok", [SpanStatus.ERROR]: "failed", [SpanStatus.UNSET]: "unset" } as const;
+const STATUSES = {
+  [SpanStatus.OK]: "ok",
+  [SpanStatus.ERROR]: "failed",
+  [SpanStatus.UNSET]: "unset",
+} as const;
 
 /** Makes a request part of the interaction that causes it. Outside of one, it gives nothing. */
 export function startHttpRequestSpan(

@@ -10,7 +10,9 @@ export interface PageLoadedProps {
 
 export const InteractedEvent = defineEvent("interacted");
 
-export const PageLoadedEvent: AnalyticsEventDefinition<PageLoadedProps> & { domainContexts: readonly string[] } = {
+export const PageLoadedEvent: AnalyticsEventDefinition<PageLoadedProps> & {
+  domainContexts: readonly string[];
+} = {
   ...defineEvent<PageLoadedProps>("page_loaded"),
   domainContexts: ["home", "editor"],
 };

@@ -2,7 +2,11 @@ import type { ErrorService } from "../../errors/error_service.ts";
 import { reportFailure } from "../report_failure.ts";
 import { clampRate } from "../tracing/sampling/sampler.ts";
 import type { TracerProvider } from "../tracing/tracer.ts";
-import { createTelemetrySdkLogger, isLogLevel, type TelemetrySdkLogger } from "./debug/telemetry_sdk_logger.ts";
+import {
+  createTelemetrySdkLogger,
+  isLogLevel,
+  type TelemetrySdkLogger,
+} from "./debug/telemetry_sdk_logger.ts";
 import type { InteractionReceiver } from "./interaction_payload.ts";
 
 export interface TelemetryDependencies {

@@ -21,9 +21,18 @@ export function createTelemetrySdk({ visibilityHistory }: { visibilityHistory?: 
   const eventBuilder = new EventBuilder({ config, visibilityHistory });
   const eventDispatcher = new EventDispatcher({ config, eventBuilder });
   const lifecycle = new ScopeLifecycle({ config, currentScope, domainContextProviders, eventDispatcher });
-  const spanController = new SpanController({ config, onSpanClosed: (scope) => lifecycle.onSpanFinalized(scope) });
+  const spanController = new SpanController({
+    config,
+    onSpanClosed: (scope) => lifecycle.onSpanFinalized(scope),
+  });
   const errorController = new ErrorController(config);
-  const controller = new TelemetryContextController({ config, currentScope, errorController, lifecycle, spanController });
+  const controller = new TelemetryContextController({
+    config,
+    currentScope,
+    errorController,
+    lifecycle,
+    spanController,
+  });
 
   return {
     config,

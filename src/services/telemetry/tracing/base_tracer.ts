@@ -49,7 +49,10 @@ export abstract class BaseTracer implements Tracer {
     return (parentSpan, ...args) => this.runSync(name, parentSpan, ...toRunArgs(fn, args));
   }
 
-  wrapAsync<Args extends unknown[], R>(name: string, fn: (...args: Args) => Promise<R>): Wrapped<Args, Promise<R>> {
+  wrapAsync<Args extends unknown[], R>(
+    name: string,
+    fn: (...args: Args) => Promise<R>,
+  ): Wrapped<Args, Promise<R>> {
     return (parentSpan, ...args) => this.runAsync(name, parentSpan, ...toRunArgs(fn, args));
   }
 
@@ -57,7 +60,10 @@ export abstract class BaseTracer implements Tracer {
     return (...args) => this.runRootSync(name, ...toRunArgs(fn, args));
   }
 
-  wrapRootAsync<Args extends unknown[], R>(name: string, fn: (...args: Args) => Promise<R>): RootWrapped<Args, Promise<R>> {
+  wrapRootAsync<Args extends unknown[], R>(
+    name: string,
+    fn: (...args: Args) => Promise<R>,
+  ): RootWrapped<Args, Promise<R>> {
     return (...args) => this.runRootAsync(name, ...toRunArgs(fn, args));
   }
 }

@@ -84,6 +84,14 @@ export function spanToErrorServiceExtra(spans: RecordedSpan | readonly RecordedS
     : new Map([["spans", JSON.stringify(spans.map(summarize), undefined, 2)]]);
 }
 
-function summarize({ name, status, instrumentationScope, startTime, endTime, duration, parentSpanId }: RecordedSpan) {
+function summarize({
+  name,
+  status,
+  instrumentationScope,
+  startTime,
+  endTime,
+  duration,
+  parentSpanId,
+}: RecordedSpan) {
   return { name, status, instrumentationScope, startTime, endTime, duration, parentSpanId };
 }

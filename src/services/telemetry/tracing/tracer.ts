@@ -40,8 +40,14 @@ export interface Tracer {
   runRootAsync<R>(name: string, ...args: RunArgs<Promise<R>>): Promise<R>;
   wrapSync<Args extends unknown[], R>(name: string, fn: (...args: Args) => R): Wrapped<Args, R>;
   wrapRootSync<Args extends unknown[], R>(name: string, fn: (...args: Args) => R): RootWrapped<Args, R>;
-  wrapAsync<Args extends unknown[], R>(name: string, fn: (...args: Args) => Promise<R>): Wrapped<Args, Promise<R>>;
-  wrapRootAsync<Args extends unknown[], R>(name: string, fn: (...args: Args) => Promise<R>): RootWrapped<Args, Promise<R>>;
+  wrapAsync<Args extends unknown[], R>(
+    name: string,
+    fn: (...args: Args) => Promise<R>,
+  ): Wrapped<Args, Promise<R>>;
+  wrapRootAsync<Args extends unknown[], R>(
+    name: string,
+    fn: (...args: Args) => Promise<R>,
+  ): RootWrapped<Args, Promise<R>>;
   /** Records an instant that forms a trace of its own. */
   addEvent(name: string, attrsOrOptions?: Attributes | EventOptions): void;
   flush(): Promise<void>;

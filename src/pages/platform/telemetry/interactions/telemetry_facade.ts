@@ -1,11 +1,24 @@
 import { useLayoutEffect, useRef } from "react";
-import type { TelemetryContextController, TraceOptions } from "#services/telemetry/interactions/control/telemetry_context_controller.ts";
-import type { DomainContext, DomainContextProvider } from "#services/telemetry/interactions/domain_contexts.ts";
-import { InteractedEvent, PageLoadedEvent, type PageLoadedProps } from "#services/telemetry/interactions/interaction_events.ts";
+import type {
+  TelemetryContextController,
+  TraceOptions,
+} from "#services/telemetry/interactions/control/telemetry_context_controller.ts";
+import type {
+  DomainContext,
+  DomainContextProvider,
+} from "#services/telemetry/interactions/domain_contexts.ts";
+import {
+  InteractedEvent,
+  PageLoadedEvent,
+  type PageLoadedProps,
+} from "#services/telemetry/interactions/interaction_events.ts";
 import type { MarkerKind } from "#services/telemetry/interactions/interaction_payload.ts";
 import { createMarker, type Marker, markerName } from "#services/telemetry/interactions/markers.ts";
 import type { InteractionAttributes } from "#services/telemetry/interactions/scope/interaction_span_record.ts";
-import type { ReplacedUserOperation, TrackEventRecord } from "#services/telemetry/interactions/scope/telemetry_context_store.ts";
+import type {
+  ReplacedUserOperation,
+  TrackEventRecord,
+} from "#services/telemetry/interactions/scope/telemetry_context_store.ts";
 import type { TelemetrySdk } from "#services/telemetry/interactions/telemetry_sdk.ts";
 
 export interface InteractionOptions extends Pick<TraceOptions, "name" | "requiredMarkers" | "startTime"> {
@@ -21,7 +34,9 @@ export interface PageLoadOptions extends InteractionOptions {
 }
 
 /** Traces every call of a function. It also serves as a method decorator. */
-type Wrapper = <This, Args extends unknown[], R>(fn: (this: This, ...args: Args) => R) => (this: This, ...args: Args) => R;
+type Wrapper = <This, Args extends unknown[], R>(
+  fn: (this: This, ...args: Args) => R,
+) => (this: This, ...args: Args) => R;
 type Runner<Options> = <R>(options: Options, fn: () => R) => R;
 
 /**
@@ -34,7 +49,10 @@ export function createTelemetryFacade(getSdk: () => TelemetrySdk | undefined) {
     return sdk?.config.isEnabled ? sdk : undefined;
   }
 
-  function call<R>(name: string, work: (controller: TelemetryContextController, sdk: TelemetrySdk) => R): R | undefined {
+  function call<R>(
+    name: string,
+    work: (controller: TelemetryContextController, sdk: TelemetrySdk) => R,
+  ): R | undefined {
     const sdk = enabledSdk();
     return sdk?.config.guard(`Error calling ${name}:`, () => work(sdk.controller, sdk));
   }
@@ -51,16 +69,23 @@ export function createTelemetryFacade(getSdk: () => TelemetrySdk | undefined) {
   ): R {
     const sdk = enabledSdk();
     if (!sdk) return fn();
-    return sdk.controller.runTracedOperation({ name, requiredMarkers, startTime, timeoutMs, newInteraction: true }, () => {
-      describe(sdk);
-      sdk.controller.setInteractionName(name);
-      sdk.controller.setTelemetryContextTimeout(timeoutMs);
-      return fn();
-    });
+    return sdk.controller.runTracedOperation(
+      { name, requiredMarkers, startTime, timeoutMs, newInteraction: true },
+      () => {
+        describe(sdk);
+        sdk.controller.setInteractionName(name);
+        sdk.controller.setTelemetryContextTimeout(timeoutMs);
+        return fn();
+      },
+    );
   }
 
   function traceInteraction<R>(options: InteractionOptions, fn: () => R): R {
-    return runInteraction(options, ({ controller }) => controller.setInteractionEvent(InteractedEvent, {}), fn);
+    return runInteraction(
+      options,
+      ({ controller }) => controller.setInteractionEvent(InteractedEvent, {}),
+      fn,
+    );
   }
 
   function tracePageLoad<R>(options: PageLoadOptions, fn: () => R): R {
@@ -106,23 +131,31 @@ export function createTelemetryFacade(getSdk: () => TelemetrySdk | undefined) {
   return {
     trace: runOrWrap(trace),
     mark,
-    markWithTime: (marker: Marker, time: number, kind?: MarkerKind) => call("markWithTime", (controller) => controller.mark(marker, time, kind)),
+    markWithTime: (marker: Marker, time: number, kind?: MarkerKind) =>
+      call("markWithTime", (controller) => controller.mark(marker, time, kind)),
     skipRequired: (marker: Marker) => call("skipRequired", (controller) => controller.skipRequired(marker)),
     addRequiredMarkers,
     useRequiredMarkers,
     useRenderMarker,
     render: (options: { marker: Marker }) => wrapperOf(traceRender, options),
-    waitFor: <T>(options: { name: string; timeoutMs?: number }, promise: Promise<T>) => enabledSdk()?.controller.waitFor(options, promise) ?? promise,
-    setDomainContext: <Props extends object>(context: DomainContext<Props>, properties: Props) => call("setDomainContext", (controller) => controller.setDomainContext(context, properties)),
-    setReplacedUserOperation: (operation: ReplacedUserOperation) => call("setReplacedUserOperation", (controller) => controller.setReplacedUserOperation(operation)),
-    setSpanAttributes: (attributes: InteractionAttributes) => call("setSpanAttributes", (controller) => controller.setSpanAttributes(attributes)),
-    addToMetric: (name: string, amount: number) => call("addToMetric", (controller) => controller.addToMetric(name, amount)),
+    waitFor: <T>(options: { name: string; timeoutMs?: number }, promise: Promise<T>) =>
+      enabledSdk()?.controller.waitFor(options, promise) ?? promise,
+    setDomainContext: <Props extends object>(context: DomainContext<Props>, properties: Props) =>
+      call("setDomainContext", (controller) => controller.setDomainContext(context, properties)),
+    setReplacedUserOperation: (operation: ReplacedUserOperation) =>
+      call("setReplacedUserOperation", (controller) => controller.setReplacedUserOperation(operation)),
+    setSpanAttributes: (attributes: InteractionAttributes) =>
+      call("setSpanAttributes", (controller) => controller.setSpanAttributes(attributes)),
+    addToMetric: (name: string, amount: number) =>
+      call("addToMetric", (controller) => controller.addToMetric(name, amount)),
     cancelInteraction: () => call("cancelInteraction", (controller) => controller.cancelInteractionEvent()),
     traceInteraction: runOrWrap(traceInteraction),
     tracePageLoad,
     createMarker,
-    registerDomainContextProvider: <Props extends object>(provider: DomainContextProvider<Props>) => call("registerDomainContextProvider", (_, sdk) => sdk.domainContextProviders.register(provider)),
-    captureTrackEvent: (record: TrackEventRecord) => call("captureTrackEvent", (controller) => controller.captureTrackEvent(record)),
+    registerDomainContextProvider: <Props extends object>(provider: DomainContextProvider<Props>) =>
+      call("registerDomainContextProvider", (_, sdk) => sdk.domainContextProviders.register(provider)),
+    captureTrackEvent: (record: TrackEventRecord) =>
+      call("captureTrackEvent", (controller) => controller.captureTrackEvent(record)),
     getActiveTraceId: () => call("getActiveTraceId", (controller) => controller.getActiveTraceId()),
     getInteractionHandle: () => call("getInteractionHandle", (controller) => controller.getPublicHandle()),
   };

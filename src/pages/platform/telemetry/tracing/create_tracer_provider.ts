@@ -1,5 +1,8 @@
 import { uuidV4 } from "#base/ids.ts";
-import type { ConsoleTracingConfig, HttpTracingConfig } from "#schemas/bootstrap/telemetry_service_bootstrap.ts";
+import type {
+  ConsoleTracingConfig,
+  HttpTracingConfig,
+} from "#schemas/bootstrap/telemetry_service_bootstrap.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { reportFailure } from "#services/telemetry/report_failure.ts";
 import { LazySpanExporter, LazySpanProcessor } from "#services/telemetry/tracing/export/lazy_pipeline.ts";
@@ -19,12 +22,16 @@ import { VisibilityService } from "./plugins/visibility_service.ts";
 type TracingBootstrap = ConsoleTracingConfig | HttpTracingConfig;
 
 /** A provider that is usable at once, while its export pipeline loads in the background. */
-export function createTracerProvider(bootstrap: TracingBootstrap, errorService: ErrorService): TracerProviderImpl {
+export function createTracerProvider(
+  bootstrap: TracingBootstrap,
+  errorService: ErrorService,
+): TracerProviderImpl {
   const provider = new TracerProviderImpl(buildTracerProviderConfig(bootstrap, errorService), {
     errorService,
     createObserver: { frameRate: () => new FrameRateTracker(window, document) },
   });
-  if (bootstrap.enablePlugins) reportFailure(errorService, () => installPlugins(provider, bootstrap, errorService));
+  if (bootstrap.enablePlugins)
+    reportFailure(errorService, () => installPlugins(provider, bootstrap, errorService));
   return provider;
 }
 
@@ -37,9 +44,18 @@ function buildTracerProviderConfig(bootstrap: TracingBootstrap, errorService: Er
     });
   return {
     globalAttrs: createGlobalAttrs(bootstrap),
-    sampler: bootstrap.impl === "HTTP" ? new TraceBasedRateSampler(bootstrap.traceSamplingRate ?? 0, errorService) : new AlwaysRetainSampler(),
-    processor: new LazySpanProcessor(pipeline.then(({ processor }) => processor), errorService),
-    exporter: new LazySpanExporter(pipeline.then(({ exporter }) => exporter), errorService),
+    sampler:
+      bootstrap.impl === "HTTP"
+        ? new TraceBasedRateSampler(bootstrap.traceSamplingRate ?? 0, errorService)
+        : new AlwaysRetainSampler(),
+    processor: new LazySpanProcessor(
+      pipeline.then(({ processor }) => processor),
+      errorService,
+    ),
+    exporter: new LazySpanExporter(
+      pipeline.then(({ exporter }) => exporter),
+      errorService,
+    ),
   };
 }
 
@@ -65,7 +81,11 @@ function createGlobalAttrs(bootstrap: TracingBootstrap): Map<string, string | un
   return new Map(Object.entries(attrs));
 }
 
-function installPlugins(provider: TracerProviderImpl, bootstrap: TracingBootstrap, errorService: ErrorService): void {
+function installPlugins(
+  provider: TracerProviderImpl,
+  bootstrap: TracingBootstrap,
+  errorService: ErrorService,
+): void {
   if (bootstrap.enablePerformanceMonitoringPlugins) installPerformancePlugins(provider, errorService);
   provider.addPlugin(new VisibilityService(errorService, createPageVisibilityHistory()));
   provider.addPlugin(new UnhandledExceptionsPlugin(errorService));

@@ -10,7 +10,11 @@ import type { TelemetryConfig } from "../telemetry_config.ts";
 
 const MAX_MESSAGE_LENGTH = 1024;
 const ERROR_ID_TAG = "telemetry_sdk.error_id";
-const LEVELS: Partial<Record<string, InteractionErrorLevel>> = { fatal: "fatal", error: "error", warning: "warn" };
+const LEVELS: Partial<Record<string, InteractionErrorLevel>> = {
+  fatal: "fatal",
+  error: "error",
+  warning: "warn",
+};
 
 interface ScopedError {
   readonly scope: TelemetryContextStore;
@@ -36,7 +40,10 @@ export class ErrorController {
   install(errorService: ErrorService, site: ReportSite): void {
     if (this.installedOn.has(errorService)) return;
     this.installedOn.add(errorService);
-    const beforeReport = this.createHandlerGuard(errorService, "Error in Telemetry SDK beforeReport handler:");
+    const beforeReport = this.createHandlerGuard(
+      errorService,
+      "Error in Telemetry SDK beforeReport handler:",
+    );
     const beforeSend = this.createHandlerGuard(errorService, "Error in Telemetry SDK beforeSend handler:");
     errorService.addBeforeReportHandler((...report) => beforeReport(() => this.onReport(site, ...report)));
     errorService.addBeforeSendHandler((event, hint) => {
@@ -54,7 +61,12 @@ export class ErrorController {
     if (isObject(value)) this.thrownErrors.set(value, { scope, entry });
   }
 
-  private recordReportedError(scope: TelemetryContextStore, value: unknown, span: InteractionSpanRecord | undefined, level: InteractionErrorLevel): ScopedError {
+  private recordReportedError(
+    scope: TelemetryContextStore,
+    value: unknown,
+    span: InteractionSpanRecord | undefined,
+    level: InteractionErrorLevel,
+  ): ScopedError {
     const entry = scope.errors.get(value) ?? this.addEntry(scope, value, span);
     entry.level = level;
     entry.handled = true;
@@ -65,7 +77,11 @@ export class ErrorController {
     return { scope, entry };
   }
 
-  private addEntry(scope: TelemetryContextStore, value: unknown, span: InteractionSpanRecord | undefined): ErrorEntry {
+  private addEntry(
+    scope: TelemetryContextStore,
+    value: unknown,
+    span: InteractionSpanRecord | undefined,
+  ): ErrorEntry {
     const entry = {
       id: uuidV7(),
       type: value instanceof Error ? value.name : typeof value,
@@ -81,7 +97,10 @@ export class ErrorController {
   private onReport(site: ReportSite, reportLevel: ReportLevel, value: unknown, params?: ReportParams) {
     const level = LEVELS[reportLevel];
     const scope = site.getScope();
-    const recorded = level && scope && !scope.released ? this.recordReportedError(scope, value, site.getSpan(), level) : undefined;
+    const recorded =
+      level && scope && !scope.released
+        ? this.recordReportedError(scope, value, site.getSpan(), level)
+        : undefined;
     if (typeof params === "object" && params.failTelemetry) site.failInteractionEvent();
     return recorded && new Map(Object.entries(tagsOf(recorded)));
   }
@@ -117,7 +136,10 @@ export class ErrorController {
       if (isRunning) return undefined;
       isRunning = true;
       try {
-        return reportFailure(errorService, handler, () => ({ errorMessagePrefix, tags: this.config.errorTags }));
+        return reportFailure(errorService, handler, () => ({
+          errorMessagePrefix,
+          tags: this.config.errorTags,
+        }));
       } finally {
         isRunning = false;
       }

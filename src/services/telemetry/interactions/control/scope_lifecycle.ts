@@ -47,11 +47,18 @@ export class ScopeLifecycle {
     scope.recordActivity();
   }
 
-  setStoreDomainContext<Props extends object>(scope: Scope, context: DomainContext<Props>, properties: Props): void {
+  setStoreDomainContext<Props extends object>(
+    scope: Scope,
+    context: DomainContext<Props>,
+    properties: Props,
+  ): void {
     if (scope.released) return;
     const existing = scope.domainContexts.get(context.contextName);
     this.deps.config.logger?.onDomainContextSet(scope, context.contextName, existing !== undefined);
-    scope.domainContexts.set(context.contextName, { context, properties: { ...existing?.properties, ...properties } });
+    scope.domainContexts.set(context.contextName, {
+      context,
+      properties: { ...existing?.properties, ...properties },
+    });
   }
 
   onSpanFinalized(scope: Scope): void {
@@ -74,10 +81,17 @@ export class ScopeLifecycle {
     this.endAndSend(scope, "cancelled");
   }
 
-  private reportOverride({ status, interactionName = "unknown" }: Scope, cause: string, newStatus: InteractionStatus): void {
+  private reportOverride(
+    { status, interactionName = "unknown" }: Scope,
+    cause: string,
+    newStatus: InteractionStatus,
+  ): void {
     if (status === "unset") return;
     const outcome = status === "ok" ? "resolved as successful" : "was cancelled";
-    this.deps.config.reportMisuse("error", `${cause} reported after Interaction: ${interactionName} ${outcome}. Overriding status to ${newStatus}.`);
+    this.deps.config.reportMisuse(
+      "error",
+      `${cause} reported after Interaction: ${interactionName} ${outcome}. Overriding status to ${newStatus}.`,
+    );
   }
 
   private handleTimeout(scope: Scope, kind: TimeoutKind): void {
@@ -89,9 +103,18 @@ export class ScopeLifecycle {
     } else if (kind === "total") {
       if (scope.interactionName !== undefined) {
         const hadRequiredMarkers = recordedMarkers.some(({ isRequired }) => isRequired);
-        this.deps.config.logger?.onContextTimedOut(scope, timeoutController.totalTimeoutMs, [...pendingMarkers], hadRequiredMarkers);
+        this.deps.config.logger?.onContextTimedOut(
+          scope,
+          timeoutController.totalTimeoutMs,
+          [...pendingMarkers],
+          hadRequiredMarkers,
+        );
       }
-      this.endAndSend(scope, "failed", pendingMarkers.size > 0 ? "marker_not_reached_timeout" : "limit_timeout");
+      this.endAndSend(
+        scope,
+        "failed",
+        pendingMarkers.size > 0 ? "marker_not_reached_timeout" : "limit_timeout",
+      );
     } else if (pendingMarkers.size === 0 && !scope.hasOpenSpans) {
       this.endAndSend(scope, "ok", "idle_timeout");
     }
@@ -103,19 +126,27 @@ export class ScopeLifecycle {
     this.maybeScheduleSendEvent(scope);
   }
 
-  private endContext(scope: Scope, status: InteractionStatus, description: StatusDescription | undefined, endTime: number): void {
+  private endContext(
+    scope: Scope,
+    status: InteractionStatus,
+    description: StatusDescription | undefined,
+    endTime: number,
+  ): void {
     const { config, domainContextProviders } = this.deps;
     scope.status = status;
     scope.statusDescription = description ?? scope.statusDescription;
     scope.endTime = endTime;
     for (const [name, provider] of domainContextProviders.providers) {
       if (scope.domainContexts.has(name)) continue;
-      config.guard(`Error capturing domain context ${name}:`, () => this.setStoreDomainContext(scope, provider.context, provider.getProps()));
+      config.guard(`Error capturing domain context ${name}:`, () =>
+        this.setStoreDomainContext(scope, provider.context, provider.getProps()),
+      );
     }
   }
 
   private maybeScheduleSendEvent(scope: Scope): void {
-    if (!scope.hasEnded || scope.pendingFinalIdleTimeout || scope.sendEventScheduled || scope.hasOpenSpans) return;
+    if (!scope.hasEnded || scope.pendingFinalIdleTimeout || scope.sendEventScheduled || scope.hasOpenSpans)
+      return;
     scope.sendEventScheduled = true;
     scope.timeoutController.stop();
     const isNamed = scope.interactionName !== undefined;

@@ -36,9 +36,9 @@ export class SpanController {
     { name, timeoutMs = this.deps.config.spanTimeoutMs, attributes }: InteractionSpanOptions,
     parent = this.currentSpan,
   ): InteractionSpanRecord {
-    // A new interaction can begin inside a span of another, which its own event knows nothing of.
-    const ownParent = parent && scope.spans.has(parent) ? parent : undefined;
-    const span = new InteractionSpanRecord(name, timeoutMs, { root: scope, parent: ownParent }, () => this.deps.onSpanClosed(scope));
+    const span = new InteractionSpanRecord(name, timeoutMs, { root: scope, parent }, () =>
+      this.deps.onSpanClosed(scope),
+    );
     if (attributes) span.setAttributes(attributes);
     span.cancelTimeout = startTimeout(() => this.finalizeSpan(span, "failed"), timeoutMs);
     scope.spans.add(span);

@@ -4,7 +4,12 @@ import type { InteractionSpanStatus, MarkerKind, MarkerStatus } from "../interac
 import { createMarker, type Marker } from "../markers.ts";
 import type { CurrentScope } from "../scope/current_scope.ts";
 import type { InteractionAttributes, InteractionSpanRecord } from "../scope/interaction_span_record.ts";
-import type { BeforeFinalizedCallback, ReplacedUserOperation, TelemetryContextStore, TrackEventRecord } from "../scope/telemetry_context_store.ts";
+import type {
+  BeforeFinalizedCallback,
+  ReplacedUserOperation,
+  TelemetryContextStore,
+  TrackEventRecord,
+} from "../scope/telemetry_context_store.ts";
 import type { TelemetryConfig } from "../telemetry_config.ts";
 import type { ErrorController } from "./error_controller.ts";
 import { addPendingMarkers } from "./marker_recorder.ts";
@@ -65,12 +70,16 @@ export class TelemetryContextController {
     if (options.requiredMarkers) addPendingMarkers(config, scope, options.requiredMarkers);
     const span = spanController.createSpan(scope, options);
     config.logger?.onSpanCreated(scope, span.name, span.attributes);
-    return currentScope.variable.run(scope, () => spanController.runWithSpan(span, () => this.executeAndFinalize(scope, span, fn)));
+    return currentScope.variable.run(scope, () =>
+      spanController.runWithSpan(span, () => this.executeAndFinalize(scope, span, fn)),
+    );
   }
 
   startSpan(options: InteractionSpanOptions): InteractionSpanRecord | undefined {
     const scope = this.getContextStore();
-    return scope && !scope.sendEventScheduled ? this.deps.spanController.createSpan(scope, options) : undefined;
+    return scope && !scope.sendEventScheduled
+      ? this.deps.spanController.createSpan(scope, options)
+      : undefined;
   }
 
   /** Needs no current scope: a page has lost it by the time that a request is answered. */
@@ -128,7 +137,10 @@ export class TelemetryContextController {
   setReplacedUserOperation({ name, type }: ReplacedUserOperation): void {
     const scope = this.expectScope("error", "setReplacedUserOperation");
     if (scope?.replacedUserOperation?.source === "manual") {
-      this.deps.config.reportMisuse("warning", `setReplacedUserOperation: Multiple replaced user operations set for the same traced execution scope. ${name} ignored in favor of ${scope.replacedUserOperation.name}`);
+      this.deps.config.reportMisuse(
+        "warning",
+        `setReplacedUserOperation: Multiple replaced user operations set for the same traced execution scope. ${name} ignored in favor of ${scope.replacedUserOperation.name}`,
+      );
     } else if (scope) {
       scope.replacedUserOperation = { name, type, source: "manual" };
     }
@@ -153,13 +165,19 @@ export class TelemetryContextController {
   }
 
   /** The first event holds. */
-  setInteractionEvent<Props extends object>(definition: AnalyticsEventDefinition<Props>, properties: Props): void {
+  setInteractionEvent<Props extends object>(
+    definition: AnalyticsEventDefinition<Props>,
+    properties: Props,
+  ): void {
     const scope = this.expectOwnScope("setInteractionEvent");
     if (!scope) return;
     scope.interactionEvent ??= { definition, properties };
     const { eventType } = scope.interactionEvent.definition;
     if (eventType === definition.eventType) return;
-    this.deps.config.reportMisuse("warning", `setInteractionEvent: Interaction event already set for the same traced execution scope. ${definition.eventType} ignored in favor of ${eventType}`);
+    this.deps.config.reportMisuse(
+      "warning",
+      `setInteractionEvent: Interaction event already set for the same traced execution scope. ${definition.eventType} ignored in favor of ${eventType}`,
+    );
   }
 
   setTelemetryContextTimeout(ms: number): void {
@@ -218,7 +236,13 @@ export class TelemetryContextController {
     }
   }
 
-  private resolveMarker(scope: Scope | undefined, marker: Marker, status: MarkerStatus, time = performance.now(), kind: MarkerKind = "default"): void {
+  private resolveMarker(
+    scope: Scope | undefined,
+    marker: Marker,
+    status: MarkerStatus,
+    time = performance.now(),
+    kind: MarkerKind = "default",
+  ): void {
     if (scope) this.deps.lifecycle.resolveMarker(scope, { marker, status, time, kind });
   }
 

@@ -18,14 +18,22 @@ export interface CapturedSpan {
 
 /** Mirrors a tracer's spans and user operations into the interaction in which they start. */
 export class TracingApiCapture {
-  constructor(private readonly deps: { config: TelemetryConfig; currentScope: CurrentScope; spanController: SpanController }) {}
+  constructor(
+    private readonly deps: {
+      config: TelemetryConfig;
+      currentScope: CurrentScope;
+      spanController: SpanController;
+    },
+  ) {}
 
   captureTracingApiSpan(options: CaptureOptions): CapturedSpan | undefined {
     const scope = this.deps.currentScope.variable.get();
     return scope && this.createCapturedSpan(options, scope);
   }
 
-  captureTracingApiUserOperation(operation: ReplacedUserOperation): { setType(type: string): void } | undefined {
+  captureTracingApiUserOperation(
+    operation: ReplacedUserOperation,
+  ): { setType(type: string): void } | undefined {
     const scope = this.deps.currentScope.variable.get();
     if (!scope || scope.replacedUserOperation || scope.sendEventScheduled) return undefined;
     const record = { ...operation, source: "tracing_api" as const };
@@ -38,7 +46,11 @@ export class TracingApiCapture {
     };
   }
 
-  private createCapturedSpan(options: CaptureOptions, scope: TelemetryContextStore, parent?: InteractionSpanRecord): CapturedSpan | undefined {
+  private createCapturedSpan(
+    options: CaptureOptions,
+    scope: TelemetryContextStore,
+    parent?: InteractionSpanRecord,
+  ): CapturedSpan | undefined {
     if (scope.sendEventScheduled) return undefined;
     const { spanController } = this.deps;
     let span: InteractionSpanRecord | undefined = spanController.createSpan(scope, options, parent);

@@ -8,7 +8,12 @@ export type LogAttributes = Iterable<readonly [name: string, value: unknown]>;
 const NAME_WIDTH = 24;
 
 /** The arguments of one console call. All lines of a trace share a colour, and their texts align. */
-export function formatLogLine({ traceId, interactionName }: ScopeIdentity, action: string, subject: string, attributes: LogAttributes = []): string[] {
+export function formatLogLine(
+  { traceId, interactionName }: ScopeIdentity,
+  action: string,
+  subject: string,
+  attributes: LogAttributes = [],
+): string[] {
   const trace = `[TelemetrySdk] %ctraceId:${traceId.slice(0, 6)}%c`;
   const name = `name:${nameColumn(interactionName ?? "null")}`;
   const text = `${action} ${subject}${formatAttributes(attributes)}`;

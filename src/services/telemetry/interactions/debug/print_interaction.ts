@@ -20,11 +20,26 @@ export function printInteraction(output: PrinterOutput, payload: InteractionPayl
     was_always_visible: context.wasAlwaysVisible ?? "unknown",
   };
   output.groupCollapsed(...formatLogLine(context, "dispatch", "InteractionEvent", Object.entries(summary)));
-  const record = { event, eventId, status, durationMs: String(durationMs), traceId, properties, domainContexts };
-  output.table({ ...record, properties: JSON.stringify(properties), domainContexts: JSON.stringify(domainContexts) });
+  const record = {
+    event,
+    eventId,
+    status,
+    durationMs: String(durationMs),
+    traceId,
+    properties,
+    domainContexts,
+  };
+  output.table({
+    ...record,
+    properties: JSON.stringify(properties),
+    domainContexts: JSON.stringify(domainContexts),
+  });
   output.log("View non-truncated properties:", record);
 
-  printSection("Metrics:", Array.from(context.metrics, ([name, value]) => `${name}: ${value}`));
+  printSection(
+    "Metrics:",
+    Array.from(context.metrics, ([name, value]) => `${name}: ${value}`),
+  );
   if (context.migrationContext) output.log("MigrationContext:", context.migrationContext);
   printSection("Spans:", context.spans.map(describeSpan));
   printSection("Errors:", context.errors.map(describeError));
@@ -39,7 +54,8 @@ function describeSpan({ name, durationMs, status, attributes }: SpanPayload): st
 
 function describeError({ type, message, spanId, level, handled, sentryEventId }: ErrorPayload): string {
   const details = [`span ${spanId}`];
-  if (level !== undefined || handled !== undefined) details.push(`level: ${level ?? "unset"}`, `handled: ${handled ?? "unset"}`);
+  if (level !== undefined || handled !== undefined)
+    details.push(`level: ${level ?? "unset"}`, `handled: ${handled ?? "unset"}`);
   if (sentryEventId) details.push(`sentry_event_id: ${sentryEventId}`);
   return `${type}${message ? `: ${message}` : ""} (${details.join(", ")})`;
 }

@@ -23,22 +23,36 @@ export function createTelemetrySdkLogger(level: LogLevel, output: PrinterOutput 
   const prints = (group: LogLevel) => LOG_LEVELS.indexOf(group) <= LOG_LEVELS.indexOf(level);
   const printer =
     (group: LogLevel, method: "log" | "warn") =>
-    (scope: ScopeIdentity, action: string, subject: string, fields: object = {}, more: LogAttributes = []) => {
-      if (prints(group)) output[method](...formatLogLine(scope, action, subject, [...Object.entries(fields), ...more]));
+    (
+      scope: ScopeIdentity,
+      action: string,
+      subject: string,
+      fields: object = {},
+      more: LogAttributes = [],
+    ) => {
+      if (prints(group))
+        output[method](...formatLogLine(scope, action, subject, [...Object.entries(fields), ...more]));
     };
   const debug = printer("debug", "log");
   const info = printer("info", "log");
   const warn = printer("warn", "warn");
 
   return {
-    onSpanCreated: (scope: ScopeIdentity, name: string, attributes: LogAttributes) => debug(scope, "new", "Span", { name }, attributes),
-    onSpanAttributesSet: (scope: ScopeIdentity, span: string, attributes: LogAttributes) => debug(scope, "set", "SpanAttributes", { span }, attributes),
-    onSpanFinalized: (scope: ScopeIdentity, name: string, status: string) => debug(scope, "end", "Span", { name, status }),
-    onReplacedUopSet: (scope: ScopeIdentity, { name, type }: ReplacedUserOperation) => debug(scope, "set", "ReplacedUop", { name, type }),
-    onTimeoutConfigured: (scope: ScopeIdentity, ms: number) => debug(scope, "set", "Timeout", { duration: formatDuration(ms) }),
-    onRequiredMarkersAdded: (scope: ScopeIdentity, markers: readonly Marker[]) => debug(scope, "add", "Required Markers", { names: joinNames(markers) }),
+    onSpanCreated: (scope: ScopeIdentity, name: string, attributes: LogAttributes) =>
+      debug(scope, "new", "Span", { name }, attributes),
+    onSpanAttributesSet: (scope: ScopeIdentity, span: string, attributes: LogAttributes) =>
+      debug(scope, "set", "SpanAttributes", { span }, attributes),
+    onSpanFinalized: (scope: ScopeIdentity, name: string, status: string) =>
+      debug(scope, "end", "Span", { name, status }),
+    onReplacedUopSet: (scope: ScopeIdentity, { name, type }: ReplacedUserOperation) =>
+      debug(scope, "set", "ReplacedUop", { name, type }),
+    onTimeoutConfigured: (scope: ScopeIdentity, ms: number) =>
+      debug(scope, "set", "Timeout", { duration: formatDuration(ms) }),
+    onRequiredMarkersAdded: (scope: ScopeIdentity, markers: readonly Marker[]) =>
+      debug(scope, "add", "Required Markers", { names: joinNames(markers) }),
     onWaitForStarted: (scope: ScopeIdentity, name: string) => debug(scope, "waitFor", "Promise", { name }),
-    onErrorRecorded: (scope: ScopeIdentity, type: string, span: string) => debug(scope, "record", "Error", { type, span }),
+    onErrorRecorded: (scope: ScopeIdentity, type: string, span: string) =>
+      debug(scope, "record", "Error", { type, span }),
     onErrorEnriched: (scope: ScopeIdentity, entry: ErrorEntry) =>
       debug(scope, "enrich", "Error", {
         type: entry.type,
@@ -46,16 +60,21 @@ export function createTelemetrySdkLogger(level: LogLevel, output: PrinterOutput 
         handled: entry.handled ?? "unset",
         sentry_event_id: entry.sentryEventId ?? "unset",
       }),
-    onReportedErrorEnriched: (scope: ScopeIdentity, { type, sentryEventId }: ErrorEntry) => debug(scope, "enrich", "ReportedError", { type, sentry_event_id: sentryEventId }),
+    onReportedErrorEnriched: (scope: ScopeIdentity, { type, sentryEventId }: ErrorEntry) =>
+      debug(scope, "enrich", "ReportedError", { type, sentry_event_id: sentryEventId }),
     onSendEventScheduled: (scope: ScopeIdentity) => debug(scope, "schedule", "SendEvent"),
 
-    onContextCreated: (scope: ScopeIdentity, eventId: string, startTime: number) => info(scope, "new", SCOPE, { eventId, startTime: roundToHundredths(startTime) }),
-    onDomainContextSet: (scope: ScopeIdentity, name: string, isMerged: boolean) => info(scope, isMerged ? "merge" : "set", "DomainContext", { name }),
-    onMarkerRecorded: (scope: ScopeIdentity, { marker, status, isRequired, kind }: RecordedMarker) => info(scope, "mark", "Marker", { name: markerName(marker), status, required: isRequired, kind }),
+    onContextCreated: (scope: ScopeIdentity, eventId: string, startTime: number) =>
+      info(scope, "new", SCOPE, { eventId, startTime: roundToHundredths(startTime) }),
+    onDomainContextSet: (scope: ScopeIdentity, name: string, isMerged: boolean) =>
+      info(scope, isMerged ? "merge" : "set", "DomainContext", { name }),
+    onMarkerRecorded: (scope: ScopeIdentity, { marker, status, isRequired, kind }: RecordedMarker) =>
+      info(scope, "mark", "Marker", { name: markerName(marker), status, required: isRequired, kind }),
     onEventDispatched(payload: InteractionPayload) {
       if (prints("info")) printInteraction(output, payload);
     },
-    onEventDropped: (scope: ScopeIdentity) => info(scope, "drop", "InteractionEvent", { reason: "no meaningful content" }),
+    onEventDropped: (scope: ScopeIdentity) =>
+      info(scope, "drop", "InteractionEvent", { reason: "no meaningful content" }),
     onContextSucceeded: (scope: ScopeIdentity, status: string, recorded: readonly RecordedMarker[]) =>
       info(scope, "succeed", SCOPE, {
         name: scope.interactionName ?? "unnamed",
@@ -63,7 +82,12 @@ export function createTelemetrySdkLogger(level: LogLevel, output: PrinterOutput 
         "recorded markers": joinNames(recorded.map(({ marker }) => marker)),
       }),
 
-    onContextTimedOut(scope: ScopeIdentity, totalMs: number, pending: readonly Marker[], hadRequiredMarkers: boolean) {
+    onContextTimedOut(
+      scope: ScopeIdentity,
+      totalMs: number,
+      pending: readonly Marker[],
+      hadRequiredMarkers: boolean,
+    ) {
       const after = formatDuration(totalMs);
       if (pending.length > 0) {
         const reason = "telemetry.mark() was never called for these markers";
@@ -75,8 +99,10 @@ export function createTelemetrySdkLogger(level: LogLevel, output: PrinterOutput 
       const reason = "no required markers set on the Execution Scope";
       warn(scope, "missing", "Required Markers", { reason, impact: NEVER_SUCCEEDS });
     },
-    onContextFailed: (scope: ScopeIdentity, reason: string) => warn(scope, "fail", SCOPE, { reason, interaction: scope.interactionName }),
-    onContextCancelled: (scope: ScopeIdentity) => warn(scope, "cancel", SCOPE, { interaction: scope.interactionName }),
+    onContextFailed: (scope: ScopeIdentity, reason: string) =>
+      warn(scope, "fail", SCOPE, { reason, interaction: scope.interactionName }),
+    onContextCancelled: (scope: ScopeIdentity) =>
+      warn(scope, "cancel", SCOPE, { interaction: scope.interactionName }),
   };
 }
 

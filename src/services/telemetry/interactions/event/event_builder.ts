@@ -21,7 +21,9 @@ export class EventBuilder {
   build(scope: TelemetryContextStore): InteractionPayload | undefined {
     const { config } = this.deps;
     return config.guard("EventBuilder: Error building event payload:", () => {
-      const domainContexts = mapValues(scope.domainContexts, ({ context, properties }) => context.serialize(properties));
+      const domainContexts = mapValues(scope.domainContexts, ({ context, properties }) =>
+        context.serialize(properties),
+      );
       return {
         event: (scope.interactionEvent?.definition ?? InteractedEvent).eventType,
         eventId: scope.eventId,
@@ -35,7 +37,9 @@ export class EventBuilder {
   }
 
   getTelemetryContext(scope: TelemetryContextStore): TelemetryContextPayload | undefined {
-    return this.deps.config.guard("EventBuilder: Error building telemetry context:", () => this.cachedTelemetryContext(scope));
+    return this.deps.config.guard("EventBuilder: Error building telemetry context:", () =>
+      this.cachedTelemetryContext(scope),
+    );
   }
 
   private serializeProperties({ interactionEvent }: TelemetryContextStore): object {
@@ -43,7 +47,9 @@ export class EventBuilder {
     const { definition, properties } = interactionEvent;
     const { stack, renderMode } = this.deps.config;
     const isPageLoad = definition.eventType === PageLoadedEvent.eventType;
-    return definition.serializeEventProperties(isPageLoad ? { ...properties, page: stack, renderMode } : properties);
+    return definition.serializeEventProperties(
+      isPageLoad ? { ...properties, page: stack, renderMode } : properties,
+    );
   }
 
   private cachedTelemetryContext(scope: TelemetryContextStore): TelemetryContextPayload {
@@ -71,8 +77,16 @@ export class EventBuilder {
       durationMs: roundToHundredths(activeUntil - startTime),
       durationWithIdleMs: roundToHundredths(endTime - startTime),
       wasAlwaysVisible: visibilityHistory?.wasVisibleBetweenTimes(startTime, endTime),
-      errors: Array.from(scope.errors.values(), ({ timeMs, ...entry }) => ({ ...entry, rawTimestamp: toUnixMs(timeMs) })),
-      migrationContext: replaced && { uopName: replaced.name, uopType: replaced.type, uopApp: config.stack, uopSource: replaced.source },
+      errors: Array.from(scope.errors.values(), ({ timeMs, ...entry }) => ({
+        ...entry,
+        rawTimestamp: toUnixMs(timeMs),
+      })),
+      migrationContext: replaced && {
+        uopName: replaced.name,
+        uopType: replaced.type,
+        uopApp: config.stack,
+        uopSource: replaced.source,
+      },
       // Errors and spans are in the order of their times as they are, but a marker can be given any time.
       markers: scope.recordedMarkers
         .toSorted((a, b) => a.time - b.time)

@@ -28,8 +28,12 @@ export class EventDispatcher {
   private dispatch(payload: InteractionPayload): void {
     const { config } = this.deps;
     const { analyticsService, errorService } = config;
-    if (analyticsService) config.guard(FAILURE_PREFIX, () => analyticsService.unstable_trackInteraction(payload));
-    else errorService?.warning(new Error("tried to dispatch but analytics service not set"), { errorMessagePrefix: `${FAILURE_PREFIX} ` });
+    if (analyticsService)
+      config.guard(FAILURE_PREFIX, () => analyticsService.unstable_trackInteraction(payload));
+    else
+      errorService?.warning(new Error("tried to dispatch but analytics service not set"), {
+        errorMessagePrefix: `${FAILURE_PREFIX} `,
+      });
   }
 }
 
@@ -51,6 +55,7 @@ function isEmptyInteraction(scope: TelemetryContextStore): boolean {
 function publishTestInteraction(payload: InteractionPayload): void {
   const harness = globalScope.TEST_TELEMETRY_SDK;
   if (isServer() || !isObject(harness)) return;
-  if (!Array.isArray(harness.interactions)) throw new TypeError("TEST_TELEMETRY_SDK.interactions is not a list");
+  if (!Array.isArray(harness.interactions))
+    throw new TypeError("TEST_TELEMETRY_SDK.interactions is not a list");
   harness.interactions.push(structuredClone(payload));
 }

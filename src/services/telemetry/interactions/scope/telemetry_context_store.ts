@@ -2,7 +2,14 @@ import { uuidV7 } from "#base/ids.ts";
 import type { AnalyticsEventDefinition } from "../../../analytics/events/definition.ts";
 import { tracingIdGenerator } from "../../trace_ids.ts";
 import type { DomainContext } from "../domain_contexts.ts";
-import type { InteractionErrorLevel, InteractionStatus, SampleContext, StatusDescription, TelemetryContextPayload, UserOperationSource } from "../interaction_payload.ts";
+import type {
+  InteractionErrorLevel,
+  InteractionStatus,
+  SampleContext,
+  StatusDescription,
+  TelemetryContextPayload,
+  UserOperationSource,
+} from "../interaction_payload.ts";
 import type { Marker, RecordedMarker } from "../markers.ts";
 import type { InteractionSpanRecord } from "./interaction_span_record.ts";
 import { TimeoutController } from "./timeout_controller.ts";
@@ -12,7 +19,7 @@ export interface TrackEventRecord {
   readonly eventId: string;
   readonly event: string;
   readonly properties: unknown;
-  readonly timestamp: number;
+  readonly timestamp: string;
 }
 
 export interface ErrorEntry {
@@ -103,8 +110,10 @@ export class TelemetryContextStore {
     this.released = true;
     this.builtTelemetryContext = undefined;
     this.interactionEvent = undefined;
-    for (const list of [this.beforeContextFinalizedCallbacks, this.recordedMarkers, this.capturedTrackEvents]) list.length = 0;
+    for (const list of [this.beforeContextFinalizedCallbacks, this.recordedMarkers, this.capturedTrackEvents])
+      list.length = 0;
     const { pendingMarkers, markerRecordingCounts, spans, domainContexts, errors, metrics } = this;
-    for (const collection of [pendingMarkers, markerRecordingCounts, spans, domainContexts, errors, metrics]) collection.clear();
+    for (const collection of [pendingMarkers, markerRecordingCounts, spans, domainContexts, errors, metrics])
+      collection.clear();
   }
 }

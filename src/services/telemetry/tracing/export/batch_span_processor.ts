@@ -30,7 +30,8 @@ export class BatchSpanProcessor implements SpanProcessor {
       if (span.isSampled()) this.buffer.push(span);
       if (this.buffer.length >= maxBatchSize) this.flushBuffer();
     }
-    if (this.buffer.length > 0) this.cancelTimer ??= startTimeout(() => this.flushBuffer(), maxBatchingTimeMs);
+    if (this.buffer.length > 0)
+      this.cancelTimer ??= startTimeout(() => this.flushBuffer(), maxBatchingTimeMs);
   }
 
   flush(): Promise<void> {
@@ -48,7 +49,9 @@ export class BatchSpanProcessor implements SpanProcessor {
       () => this.nextProcessor.process(batch),
       () => ({
         errorMessagePrefix: "Failed to export the span buffer from BatchSpanProcessor",
-        extra: spanToErrorServiceExtra(batch).set("maxBatchSize", maxBatchSize).set("maxBatchingTimeMs", maxBatchingTimeMs),
+        extra: spanToErrorServiceExtra(batch)
+          .set("maxBatchSize", maxBatchSize)
+          .set("maxBatchingTimeMs", maxBatchingTimeMs),
       }),
     );
   }

@@ -28,7 +28,10 @@ export class ConsoleSpanExporter implements SpanExporter {
     const { spanId } = span.spanContext();
     output[openGroup](labelOf(span));
     output.groupCollapsed("Attributes");
-    const attrs = Array.from(span.attrs, ([key, value]) => [key, isObject(value) ? JSON.stringify(value) : value]);
+    const attrs = Array.from(span.attrs, ([key, value]) => [
+      key,
+      isObject(value) ? JSON.stringify(value) : value,
+    ]);
     output.table({ name: span.name, spanDuration: `${span.duration}ms`, ...Object.fromEntries(attrs) });
     output.groupEnd();
     for (const child of this.waitingChildren.get(spanId) ?? []) this.logTrace(child, "group");

@@ -16,7 +16,9 @@ export class LazySpanProcessor implements SpanProcessor {
     private readonly lazyProcessor: Promise<SpanProcessor>,
     private readonly errorService: Reporter,
   ) {
-    lazyProcessor.then((processor) => this.catchUp(processor)).catch((error) => errorService.errorException(error));
+    lazyProcessor
+      .then((processor) => this.catchUp(processor))
+      .catch((error) => errorService.errorException(error));
   }
 
   onSpanStart(span: RecordedSpan): void {

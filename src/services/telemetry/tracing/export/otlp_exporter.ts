@@ -43,7 +43,11 @@ export class OTLPExporter implements SpanExporter {
     const payload = reportFailure(
       errorService,
       () => toOtlpResourceSpans(spans, this.unixTimeAnchor.calibrated(), spanKind),
-      () => ({ errorMessagePrefix: "OTLPSpanAdapter: Unable to convert spans", tags, extra: spanToErrorServiceExtra(spans) }),
+      () => ({
+        errorMessagePrefix: "OTLPSpanAdapter: Unable to convert spans",
+        tags,
+        extra: spanToErrorServiceExtra(spans),
+      }),
     );
     // `dispatch` has reported the failure.
     if (payload) this.dispatch(payload).catch(() => this.buffer?.add(payload));
@@ -77,9 +81,12 @@ export class OTLPExporter implements SpanExporter {
 
   private checkCapacity(): boolean {
     if (this.hasExportCapacity()) return true;
-    this.deps.errorService.errorException(new TelemetryExportError("OTLPExporter: Concurrency Limit Reached"), {
-      tags: new Map(this.deps.exportErrorTags).set("hasSpanBuffer", String(this.buffer !== undefined)),
-    });
+    this.deps.errorService.errorException(
+      new TelemetryExportError("OTLPExporter: Concurrency Limit Reached"),
+      {
+        tags: new Map(this.deps.exportErrorTags).set("hasSpanBuffer", String(this.buffer !== undefined)),
+      },
+    );
     return false;
   }
 }

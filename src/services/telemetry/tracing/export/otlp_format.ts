@@ -34,7 +34,11 @@ type ToUnixMs = (clockTime: number) => number;
 const STATUS_CODES = { [SpanStatus.UNSET]: 0, [SpanStatus.OK]: 1, [SpanStatus.ERROR]: 2 };
 
 /** One resource for each instrumentation scope, because the scope is part of the service's name. */
-export function toOtlpResourceSpans(spans: readonly RecordedSpan[], toUnixMs: ToUnixMs, kind = SpanKind.CLIENT) {
+export function toOtlpResourceSpans(
+  spans: readonly RecordedSpan[],
+  toUnixMs: ToUnixMs,
+  kind = SpanKind.CLIENT,
+) {
   const byScope = Map.groupBy(spans, (span) => span.instrumentationScope);
   return {
     resourceSpans: Array.from(byScope, ([name, scoped]) => ({

@@ -37,7 +37,8 @@ export class FrameRateTracker {
   }
 
   maybeStop(): FrameRateSummary {
-    if (this.animationFrameHandler !== undefined) this.rafWindow.cancelAnimationFrame(this.animationFrameHandler);
+    if (this.animationFrameHandler !== undefined)
+      this.rafWindow.cancelAnimationFrame(this.animationFrameHandler);
     this.animationFrameHandler = undefined;
     this.document?.removeEventListener("visibilitychange", this.onVisibilityChange);
     return this.getFrameRateSummary();
@@ -47,7 +48,11 @@ export class FrameRateTracker {
     const { count, mean, populationStandardDeviation } = this.statsAccumulator;
     return count === 0
       ? { frameCount: 0 }
-      : { frameCount: count, frameDurationMean: mean, frameDurationStandardDeviation: populationStandardDeviation };
+      : {
+          frameCount: count,
+          frameDurationMean: mean,
+          frameDurationStandardDeviation: populationStandardDeviation,
+        };
   }
 
   private requestFrame(): void {

@@ -35,7 +35,8 @@ export class TrackUserOperationStarted extends BaseTracingPlugin {
 
   private async send(start: UserOperationStart): Promise<void> {
     try {
-      if (!this.sender) throw new Error("Attempted to send user operation before host RPC client has been initiated");
+      if (!this.sender)
+        throw new Error("Attempted to send user operation before host RPC client has been initiated");
       await this.sender(start);
     } catch (error) {
       this.errorService.errorException(error);

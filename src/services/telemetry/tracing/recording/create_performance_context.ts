@@ -23,7 +23,9 @@ export function createPerformanceContext({
     checkState(span.ended, "Span must be ended to create a PerformanceContext");
     const { startTime } = span;
     const endTime = checkExists(span.endTime, "Span endTime must exist to create a PerformanceContext");
-    const descendantTimings = isUserOperationSpan(span) ? span.readWriteUserOperation?.descendantTimings : undefined;
+    const descendantTimings = isUserOperationSpan(span)
+      ? span.readWriteUserOperation?.descendantTimings
+      : undefined;
     const moments: (readonly [name: string, time: number])[] = [
       ["start", startTime],
       ...span.childEvents.map((event) => [event.name, event.startTime] as const),
@@ -38,10 +40,12 @@ export function createPerformanceContext({
     }
 
     const context: PerformanceContext = { metrics, metricsOffsetTime: startTime };
-    for (const plugin of plugins) Object.assign(context, plugin.describePerformance?.({ startTime, endTime }, span));
+    for (const plugin of plugins)
+      Object.assign(context, plugin.describePerformance?.({ startTime, endTime }, span));
     return { ...context, ...frameRate };
   } catch (error) {
-    const failureReason = error instanceof Error ? error.message : "Unknown error creating PerformanceContext";
+    const failureReason =
+      error instanceof Error ? error.message : "Unknown error creating PerformanceContext";
     errorService.warningException(new Error(failureReason), {
       errorMessagePrefix: "Error creating PerformanceContext",
       tags: new Map([

@@ -4,7 +4,11 @@ import type { FrameRateTracker } from "../frames/frame_rate_tracker.ts";
 import type { TracingPlugin } from "../plugins/plugin.ts";
 import type { Sampler } from "../sampling/sampler.ts";
 import type { AttributeValue } from "../span.ts";
-import type { HostRpcTelemetryClient, InpAttributionProvider, UserOperationContextProvider } from "../tracer.ts";
+import type {
+  HostRpcTelemetryClient,
+  InpAttributionProvider,
+  UserOperationContextProvider,
+} from "../tracer.ts";
 
 /** What a provider shares with its tracers and all their spans. */
 export interface TracerProviderConfig {

@@ -5,8 +5,28 @@ import { reportFailure } from "../../report_failure.ts";
 import { tracingIdGenerator } from "../../trace_ids.ts";
 import type { FrameRateTracker } from "../frames/frame_rate_tracker.ts";
 import { NoopUserOperation } from "../noop.ts";
-import { asRecordedSpan, isUserOperationSpan, SpanAttributeKeys as Keys, type RecordedSpan, type RecordedUserOperation, SpanType, spanToErrorServiceExtra } from "../recorded_span.ts";
-import { type Attributes, type AttributeValue, type DeferredEndOptions, type EndedSpanUtils, type EventOptions, type Span, type SpanContext, type SpanLink, SpanStatus, TraceFlags, type UserOperation } from "../span.ts";
+import {
+  asRecordedSpan,
+  isUserOperationSpan,
+  SpanAttributeKeys as Keys,
+  type RecordedSpan,
+  type RecordedUserOperation,
+  SpanType,
+  spanToErrorServiceExtra,
+} from "../recorded_span.ts";
+import {
+  type Attributes,
+  type AttributeValue,
+  type DeferredEndOptions,
+  type EndedSpanUtils,
+  type EventOptions,
+  type Span,
+  type SpanContext,
+  type SpanLink,
+  SpanStatus,
+  TraceFlags,
+  type UserOperation,
+} from "../span.ts";
 import type { SpanOptions } from "../tracer.ts";
 import { createPerformanceContext } from "./create_performance_context.ts";
 import { OutcomeCallbacks } from "./outcome_callbacks.ts";
@@ -155,7 +175,11 @@ export class SpanImpl implements RecordedSpan {
     this.guard(() => this.callbacks.addOnAbort(callback));
   }
 
-  end(statusOrAttrs?: SpanStatus | Attributes, attrsOrEndTime?: Attributes | number, endTime?: number): EndedSpanUtils {
+  end(
+    statusOrAttrs?: SpanStatus | Attributes,
+    attrsOrEndTime?: Attributes | number,
+    endTime?: number,
+  ): EndedSpanUtils {
     if (this.ended) return this.endedSpanUtils;
     this.ended = true;
     this.writeLock = false;
@@ -210,7 +234,11 @@ export class SpanImpl implements RecordedSpan {
   }
 
   private recordFrameStatistics(): void {
-    const { frameCount, frameDurationMean: mean, frameDurationStandardDeviation: deviation } = this.frameRate?.maybeStop() ?? {};
+    const {
+      frameCount,
+      frameDurationMean: mean,
+      frameDurationStandardDeviation: deviation,
+    } = this.frameRate?.maybeStop() ?? {};
     if (mean === undefined || deviation === undefined) return;
     this.setAttribute(Keys.FRAME_DURATION_MEAN, mean)
       .setAttribute(Keys.FRAME_DURATION_STANDARD_DEVIATION, deviation)
@@ -232,13 +260,19 @@ export class SpanImpl implements RecordedSpan {
       reportFailure(
         errorService,
         () => plugin[hook]?.(this),
-        () => ({ errorMessagePrefix, extra: new Map([["plugin", plugin.name], ...spanToErrorServiceExtra(this)]) }),
+        () => ({
+          errorMessagePrefix,
+          extra: new Map([["plugin", plugin.name], ...spanToErrorServiceExtra(this)]),
+        }),
       );
     }
   }
 
   private guard(work: () => unknown, errorMessagePrefix?: string): void {
-    reportFailure(this.environment.errorService, work, () => ({ errorMessagePrefix, extra: spanToErrorServiceExtra(this) }));
+    reportFailure(this.environment.errorService, work, () => ({
+      errorMessagePrefix,
+      extra: spanToErrorServiceExtra(this),
+    }));
   }
 }
 

@@ -85,7 +85,10 @@ export class TracerImpl extends BaseTracer {
       options: { ...startUserOperation, startTime, timeout },
       tracer: userOperationTracer,
       parentSpan,
-      contextProviders: [environment.config.userOperationContextProvider, userOperationContextProvider].filter(notNull),
+      contextProviders: [
+        environment.config.userOperationContextProvider,
+        userOperationContextProvider,
+      ].filter(notNull),
       errorService: environment.errorService,
     });
   }

@@ -7,13 +7,23 @@ import { type TracingPlugin, TracingPluginName } from "../plugins/plugin.ts";
 import { TrackUserOperationStarted } from "../plugins/track_user_operation_started.ts";
 import { AlwaysRetainSampler } from "../sampling/sampler.ts";
 import type { Attributes } from "../span.ts";
-import type { DeviceContextProvider, HostRpcTelemetryClient, InpAttributionProvider, Tracer, TracerOptions, TracerProvider, UserContextProvider, UserOperationContextProvider } from "../tracer.ts";
+import type {
+  DeviceContextProvider,
+  HostRpcTelemetryClient,
+  InpAttributionProvider,
+  Tracer,
+  TracerOptions,
+  TracerProvider,
+  UserContextProvider,
+  UserOperationContextProvider,
+} from "../tracer.ts";
 import type { TracerProviderConfig, TracingEnvironment } from "./provider_config.ts";
 import { TracerImpl } from "./tracer_impl.ts";
 
 const SERVICE_NAME = "service.name";
 
-type ProviderDeps = Pick<TracingEnvironment, "errorService"> & Partial<Pick<TracingEnvironment, "getCurrentTime" | "createObserver">>;
+type ProviderDeps = Pick<TracingEnvironment, "errorService"> &
+  Partial<Pick<TracingEnvironment, "getCurrentTime" | "createObserver">>;
 
 /** The entry to tracing in one process. */
 export class TracerProviderImpl implements TracerProvider {
@@ -44,7 +54,12 @@ export class TracerProviderImpl implements TracerProvider {
 
   getInheritingTracer(options?: TracerOptions): Tracer {
     const { environment, userOperationTracer, config } = this;
-    return new TracerImpl({ ...options, environment, userOperationTracer, getGlobalAttrs: () => config.globalAttrs });
+    return new TracerImpl({
+      ...options,
+      environment,
+      userOperationTracer,
+      getGlobalAttrs: () => config.globalAttrs,
+    });
   }
 
   getGlobalAttributes(scope: string): Attributes {
@@ -61,7 +76,9 @@ export class TracerProviderImpl implements TracerProvider {
     const apply = async () => {
       const device = await provider.getDeviceContext();
       if (!device) return;
-      this.config.globalAttrs.set("device.model", device.deviceModel).set("native.app.version", device.nativeAppVersion);
+      this.config.globalAttrs
+        .set("device.model", device.deviceModel)
+        .set("native.app.version", device.nativeAppVersion);
     };
     apply().catch((error) => this.environment.errorService.errorException(error));
   }
@@ -76,7 +93,11 @@ export class TracerProviderImpl implements TracerProvider {
     if (plugin instanceof TrackUserOperationStarted && client.trackUserOperationStarted) {
       plugin.setTrackUserOperationStarted(client.trackUserOperationStarted.bind(client));
     } else {
-      this.environment.errorService.addBreadCrumb({ level: "debug", type: "debug", message: "TrackUserOperationStarted not configured" });
+      this.environment.errorService.addBreadCrumb({
+        level: "debug",
+        type: "debug",
+        message: "TrackUserOperationStarted not configured",
+      });
     }
   }
 
@@ -93,13 +114,20 @@ export class TracerProviderImpl implements TracerProvider {
     const { exporter } = this.config;
     const loaded = exporter instanceof LazySpanExporter ? await exporter.exporter : exporter;
     if (!(loaded instanceof OTLPExporter)) return undefined;
-    return { dispatch: (payload) => loaded.dispatch(payload), setBuffer: (buffer) => loaded.setBuffer(buffer) };
+    return {
+      dispatch: (payload) => loaded.dispatch(payload),
+      setBuffer: (buffer) => loaded.setBuffer(buffer),
+    };
   }
 
   addPlugin(plugin: TracingPlugin): void {
     this.guard(() => {
       const { name } = plugin;
-      checkArgument(name === TracingPluginName.DEV_TOOL || !this.getPlugin(name), "Plugin already exists: {}", name);
+      checkArgument(
+        name === TracingPluginName.DEV_TOOL || !this.getPlugin(name),
+        "Plugin already exists: {}",
+        name,
+      );
       this.config.plugins.push(plugin);
     });
   }

@@ -1,8 +1,23 @@
 import { checkExists } from "#base/preconditions.ts";
 import type { ErrorService } from "../../../errors/error_service.ts";
 import { reportFailure } from "../../report_failure.ts";
-import { asRecordedSpan, isUserOperationSpan, SpanAttributeKeys as Keys, type RecordedSpan, type RecordedUserOperation, SpanType, userOperationTypeOf } from "../recorded_span.ts";
-import { type Attributes, type AttributeValue, type EndedSpanUtils, type EventOptions, type Span, SpanStatus } from "../span.ts";
+import {
+  asRecordedSpan,
+  isUserOperationSpan,
+  SpanAttributeKeys as Keys,
+  type RecordedSpan,
+  type RecordedUserOperation,
+  SpanType,
+  userOperationTypeOf,
+} from "../recorded_span.ts";
+import {
+  type Attributes,
+  type AttributeValue,
+  type EndedSpanUtils,
+  type EventOptions,
+  type Span,
+  SpanStatus,
+} from "../span.ts";
 import type { SpanOptions, Tracer, UserOperationContextProvider, UserOperationOptions } from "../tracer.ts";
 import { OutcomeCallbacks } from "./outcome_callbacks.ts";
 import { toSpanOptions } from "./span_options.ts";
@@ -57,7 +72,9 @@ export class UserOperationImpl implements RecordedUserOperation {
     );
 
     const eventContext = new Map(
-      contextProviders.flatMap((provider) => reportFailure(errorService, () => [...provider.deriveContext()]) ?? []),
+      contextProviders.flatMap(
+        (provider) => reportFailure(errorService, () => [...provider.deriveContext()]) ?? [],
+      ),
     );
     const operation = new UserOperationImpl(span, options, eventContext, errorService, isParentSampled);
     span.setUserOperation(operation);
@@ -125,7 +142,8 @@ export class UserOperationImpl implements RecordedUserOperation {
     if (isIgnored) this.underlyingSpan.setAttribute(Keys.UOP_HAS_IGNORED_ERRORS, true, true);
     const failed = span.status === SpanStatus.ERROR && !isIgnored;
     const timedOut = span.attrs.get(Keys.TIMED_OUT) === true;
-    if (failed || timedOut || this.descendantSpans.size === 0) this.guard(() => this.end({ failed, timedOut }));
+    if (failed || timedOut || this.descendantSpans.size === 0)
+      this.guard(() => this.end({ failed, timedOut }));
   }
 
   private end({ failed, timedOut }: { failed: boolean; timedOut: boolean }): void {
@@ -166,7 +184,9 @@ export class UserOperationImpl implements RecordedUserOperation {
   }
 
   private guard(work: () => void): void {
-    reportFailure(this.errorService, work, () => ({ tags: new Map([[Keys.USER_OPERATION, this.options.name]]) }));
+    reportFailure(this.errorService, work, () => ({
+      tags: new Map([[Keys.USER_OPERATION, this.options.name]]),
+    }));
   }
 }
 

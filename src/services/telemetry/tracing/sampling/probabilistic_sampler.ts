@@ -9,8 +9,16 @@ export class ProbabilisticSampler {
   constructor(private readonly rvGenerator = generateRandomness) {}
 
   sample({ probability, rv = this.rvGenerator() }: { probability: number; rv?: string }): SamplingResult {
-    checkArgument(probability >= 0 && probability <= 1, "ProbabilisticSampler: probability must be in [0,1], got: {}", probability);
-    checkArgument(/^[\da-f]{1,14}$/i.test(rv), "ProbabilisticSampler: rv must be a hex string with 1–14 characters, got: {}", rv);
+    checkArgument(
+      probability >= 0 && probability <= 1,
+      "ProbabilisticSampler: probability must be in [0,1], got: {}",
+      probability,
+    );
+    checkArgument(
+      /^[\da-f]{1,14}$/i.test(rv),
+      "ProbabilisticSampler: rv must be a hex string with 1–14 characters, got: {}",
+      rv,
+    );
 
     const threshold = rejectionThreshold(probability);
     const randomness = BigInt(`0x${rv.padEnd(RANDOMNESS_DIGITS, "0")}`);

@@ -2,7 +2,13 @@ import type { ErrorService } from "../../../errors/error_service.ts";
 import { asRecordedSpan, SpanAttributeKeys } from "../recorded_span.ts";
 import type { Span } from "../span.ts";
 import { ProbabilisticSampler } from "./probabilistic_sampler.ts";
-import { clampRate, type Sampler, type SamplingInput, type SamplingResult, samplingResult } from "./sampler.ts";
+import {
+  clampRate,
+  type Sampler,
+  type SamplingInput,
+  type SamplingResult,
+  samplingResult,
+} from "./sampler.ts";
 
 /** Draws for the root of a trace. The other spans follow their parent, unless they name a rate of their own. */
 export class TraceBasedRateSampler implements Sampler {

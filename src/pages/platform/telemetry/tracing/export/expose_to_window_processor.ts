@@ -1,7 +1,10 @@
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { reportFailure } from "#services/telemetry/report_failure.ts";
 import { type OtlpPayload, toOtlpResourceSpans } from "#services/telemetry/tracing/export/otlp_format.ts";
-import { ForwardingSpanProcessor, type SpanProcessor } from "#services/telemetry/tracing/export/span_processor.ts";
+import {
+  ForwardingSpanProcessor,
+  type SpanProcessor,
+} from "#services/telemetry/tracing/export/span_processor.ts";
 import type { RecordedSpan } from "#services/telemetry/tracing/recorded_span.ts";
 import { UnixTimeAnchor } from "#services/telemetry/unix_time_anchor.ts";
 

@@ -1,10 +1,18 @@
 import { readFeatureFlag } from "#base/flags/read_feature_flag.ts";
-import type { ConsoleTracingConfig, HttpTracingConfig } from "#schemas/bootstrap/telemetry_service_bootstrap.ts";
+import type {
+  ConsoleTracingConfig,
+  HttpTracingConfig,
+} from "#schemas/bootstrap/telemetry_service_bootstrap.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { BatchSpanProcessor } from "#services/telemetry/tracing/export/batch_span_processor.ts";
 import { ConsoleSpanExporter } from "#services/telemetry/tracing/export/console_span_exporter.ts";
 import { OTLPExporter } from "#services/telemetry/tracing/export/otlp_exporter.ts";
-import { NoopSpanExporter, type SpanExporter, type SpanProcessor, SpanProcessorBuilder } from "#services/telemetry/tracing/export/span_processor.ts";
+import {
+  NoopSpanExporter,
+  type SpanExporter,
+  type SpanProcessor,
+  SpanProcessorBuilder,
+} from "#services/telemetry/tracing/export/span_processor.ts";
 import { TraceCompletionProcessor } from "#services/telemetry/tracing/export/trace_completion_processor.ts";
 import { ApplicationVisibilityObserver } from "../../page_visibility.ts";
 import { createPageExportSend } from "./page_senders.ts";
@@ -17,7 +25,10 @@ interface Pipeline {
 }
 
 /** Builds the chain through which a page's finished traces leave. */
-export async function installLazyPipeline(bootstrap: ConsoleTracingConfig | HttpTracingConfig, errorService: ErrorService): Promise<Pipeline> {
+export async function installLazyPipeline(
+  bootstrap: ConsoleTracingConfig | HttpTracingConfig,
+  errorService: ErrorService,
+): Promise<Pipeline> {
   const chain = SpanProcessorBuilder.create();
   if (bootstrap.exposeToWindow || bootstrap.impl === "CONSOLE") {
     const [{ PerformanceProfileLoggingProcessor }, exposing] = await Promise.all([
@@ -35,9 +46,19 @@ export async function installLazyPipeline(bootstrap: ConsoleTracingConfig | Http
   return buildHttpPipeline(chain, bootstrap, errorService);
 }
 
-function buildHttpPipeline(chain: SpanProcessorBuilder, bootstrap: HttpTracingConfig, errorService: ErrorService): Pipeline {
-  const { maxBatchSize = 60, maxBatchingTimeMs = 3000, exportConcurrencyLimit: concurrencyLimit = 20 } = bootstrap;
-  const exportErrorTags = new Map([["exportBatchConfig", `${concurrencyLimit}_${maxBatchSize}_${maxBatchingTimeMs}`]]);
+function buildHttpPipeline(
+  chain: SpanProcessorBuilder,
+  bootstrap: HttpTracingConfig,
+  errorService: ErrorService,
+): Pipeline {
+  const {
+    maxBatchSize = 60,
+    maxBatchingTimeMs = 3000,
+    exportConcurrencyLimit: concurrencyLimit = 20,
+  } = bootstrap;
+  const exportErrorTags = new Map([
+    ["exportBatchConfig", `${concurrencyLimit}_${maxBatchSize}_${maxBatchingTimeMs}`],
+  ]);
   const url = new URL(bootstrap.endpoint, location.href);
   url.searchParams.set("s", String(maxBatchSize));
   url.searchParams.set("t", String(maxBatchingTimeMs));

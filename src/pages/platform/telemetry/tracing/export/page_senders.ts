@@ -1,6 +1,9 @@
 import { toError } from "#base/guards.ts";
 import type { ErrorReportOptions, ErrorService } from "#services/errors/error_service.ts";
-import { SampledTracingExportError, TelemetryExportError } from "#services/telemetry/tracing/export/export_errors.ts";
+import {
+  SampledTracingExportError,
+  TelemetryExportError,
+} from "#services/telemetry/tracing/export/export_errors.ts";
 import type { SendSpans } from "#services/telemetry/tracing/export/otlp_exporter.ts";
 import type { OtlpPayload } from "#services/telemetry/tracing/export/otlp_format.ts";
 import { postSpans } from "#services/telemetry/tracing/export/post_spans.ts";
@@ -29,7 +32,10 @@ export function createPageExportSend({
         return sendWithBeacon(destination, payload);
       } catch (error) {
         if (error instanceof TelemetryExportError) {
-          errorService.warningException(new Error(error.message), { ...error.opts, sampleRate: ERROR_SAMPLE_RATE });
+          errorService.warningException(new Error(error.message), {
+            ...error.opts,
+            sampleRate: ERROR_SAMPLE_RATE,
+          });
         } else {
           errorService.errorException(error, { tags: destination.exportErrorTags });
         }
@@ -41,11 +47,18 @@ export function createPageExportSend({
 
 async function sendWithFetch({ url, exportErrorTags }: Destination, payload: OtlpPayload): Promise<void> {
   function fail(reason: string): never {
-    throw new SampledTracingExportError(`SendWithFetch: ${reason}`, ERROR_SAMPLE_RATE, { tags: new Map(exportErrorTags) });
+    throw new SampledTracingExportError(`SendWithFetch: ${reason}`, ERROR_SAMPLE_RATE, {
+      tags: new Map(exportErrorTags),
+    });
   }
   const content = await compress(JSON.stringify(payload));
-  const { ok, status } = await postSpans({ fetch, url, timeoutMillis: REQUEST_TIMEOUT_MS }, content).catch((error) =>
-    fail(toError(error).name === "TimeoutError" ? `Fetch request timeout: ${REQUEST_TIMEOUT_MS}ms` : "Failed to export"),
+  const { ok, status } = await postSpans({ fetch, url, timeoutMillis: REQUEST_TIMEOUT_MS }, content).catch(
+    (error) =>
+      fail(
+        toError(error).name === "TimeoutError"
+          ? `Fetch request timeout: ${REQUEST_TIMEOUT_MS}ms`
+          : "Failed to export",
+      ),
   );
   if (!ok) fail(`Failed to export (status: ${status})`);
 }
@@ -63,19 +76,26 @@ async function compress(text: string) {
 function sendWithBeacon(destination: Destination, payload: OtlpPayload): void {
   const body = new Blob([JSON.stringify(payload)], { type: "application/json" });
   try {
-    if (!navigator.sendBeacon(destination.url, body)) throw new Error("createSendWithBeacon: Failed to enqueue spans in Beacon");
+    if (!navigator.sendBeacon(destination.url, body))
+      throw new Error("createSendWithBeacon: Failed to enqueue spans in Beacon");
   } catch (error) {
     throw new TelemetryExportError(toError(error).message, beaconReportOptions(destination, payload));
   }
 }
 
-function beaconReportOptions({ url, exportErrorTags }: Destination, payload: OtlpPayload): ErrorReportOptions {
+function beaconReportOptions(
+  { url, exportErrorTags }: Destination,
+  payload: OtlpPayload,
+): ErrorReportOptions {
   const json = JSON.stringify(payload, undefined, 2);
   return {
     extra: new Map([
       ["spans", json.slice(0, MAX_REPORTED_LENGTH)],
       ["url", url],
     ]),
-    tags: new Map([["telemetry.export.beacon.over_64_kB", String(json.length > BEACON_LIMIT)], ...exportErrorTags]),
+    tags: new Map([
+      ["telemetry.export.beacon.over_64_kB", String(json.length > BEACON_LIMIT)],
+      ...exportErrorTags,
+    ]),
   };
 }

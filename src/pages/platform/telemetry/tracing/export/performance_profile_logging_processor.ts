@@ -1,7 +1,15 @@
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { reportFailure } from "#services/telemetry/report_failure.ts";
-import { ForwardingSpanProcessor, type SpanProcessor } from "#services/telemetry/tracing/export/span_processor.ts";
-import { isUserOperationSpan, type RecordedSpan, SpanType, spanToErrorServiceExtra } from "#services/telemetry/tracing/recorded_span.ts";
+import {
+  ForwardingSpanProcessor,
+  type SpanProcessor,
+} from "#services/telemetry/tracing/export/span_processor.ts";
+import {
+  isUserOperationSpan,
+  type RecordedSpan,
+  SpanType,
+  spanToErrorServiceExtra,
+} from "#services/telemetry/tracing/recorded_span.ts";
 import { SpanStatus } from "#services/telemetry/tracing/span.ts";
 
 /** A measure of no length could not be seen in a profile. */
@@ -58,7 +66,8 @@ function kindOf(span: RecordedSpan): string {
 }
 
 function relativesOf({ parentSpan, childSpans, childEvents }: RecordedSpan): string[][] {
-  const describe = ({ name, startTime, endTime = -1 }: RecordedSpan) => `${name} (${startTime.toFixed(2)}ms -> ${endTime.toFixed(2)}ms)`;
+  const describe = ({ name, startTime, endTime = -1 }: RecordedSpan) =>
+    `${name} (${startTime.toFixed(2)}ms -> ${endTime.toFixed(2)}ms)`;
   return [
     ...(parentSpan ? [["parent", describe(parentSpan)]] : []),
     ...childSpans.map((child) => ["child", describe(child)]),

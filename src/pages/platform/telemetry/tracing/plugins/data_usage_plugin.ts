@@ -1,5 +1,8 @@
 import type { ErrorService } from "#services/errors/error_service.ts";
-import type { DataUsageSummary, PerformanceContext } from "#services/telemetry/tracing/performance_context.ts";
+import type {
+  DataUsageSummary,
+  PerformanceContext,
+} from "#services/telemetry/tracing/performance_context.ts";
 import { type TimeRange, TracingPluginName } from "#services/telemetry/tracing/plugins/plugin.ts";
 import type { RecordedSpan } from "#services/telemetry/tracing/recorded_span.ts";
 import { PerformanceObserverService } from "./performance_observer_service.ts";
@@ -48,7 +51,9 @@ export class DataUsagePlugin extends PerformanceObserverService {
     if (this.entries.length > MAX_ENTRIES) {
       this.entries = this.entries.sort((a, b) => b.endTime - a.endTime).slice(0, MAX_ENTRIES);
     }
-    for (const { startTime, responseEnd, transferSize, encodedBodySize, decodedBodySize } of entries.filter(hasSizes)) {
+    for (const { startTime, responseEnd, transferSize, encodedBodySize, decodedBodySize } of entries.filter(
+      hasSizes,
+    )) {
       this.entries.push({
         startTime,
         endTime: responseEnd,

@@ -1,8 +1,21 @@
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { BaseTracingPlugin, SYNC_HEALTH_OPERATION, TracingPluginName } from "#services/telemetry/tracing/plugins/plugin.ts";
-import { isUserOperationSpan, type RecordedSpan, SpanAttributeKeys } from "#services/telemetry/tracing/recorded_span.ts";
+import {
+  BaseTracingPlugin,
+  SYNC_HEALTH_OPERATION,
+  TracingPluginName,
+} from "#services/telemetry/tracing/plugins/plugin.ts";
+import {
+  isUserOperationSpan,
+  type RecordedSpan,
+  SpanAttributeKeys,
+} from "#services/telemetry/tracing/recorded_span.ts";
 import { type Attributes, type SpanContext, SpanStatus } from "#services/telemetry/tracing/span.ts";
-import type { InpAttributionProvider, InteractionMatch, TracerProvider } from "#services/telemetry/tracing/tracer.ts";
+import type {
+  InpAttributionProvider,
+  InteractionMatch,
+  TracerProvider,
+} from "#services/telemetry/tracing/tracer.ts";
+import { whenIdle } from "../../../boot/idle.ts";
 import { InteractionObserver, type ObservedInteraction } from "./interaction_observer.ts";
 
 const MAX_OBSERVED_INTERACTIONS = 200;
@@ -14,7 +27,12 @@ const MATCH_DELAY_MS = 2000;
 const IDLE_CALLBACK_TIMEOUT_MS = 1000;
 
 const IGNORED_OPERATIONS = [SYNC_HEALTH_OPERATION, "performance.web_vitals.interaction_to_next_paint"];
-const COPIED_ATTRS = [SpanAttributeKeys.UOP_ATTR_TYPE, "embedded_editor", SpanAttributeKeys.TIMED_OUT, "unhandled_exception"];
+const COPIED_ATTRS = [
+  SpanAttributeKeys.UOP_ATTR_TYPE,
+  "embedded_editor",
+  SpanAttributeKeys.TIMED_OUT,
+  "unhandled_exception",
+];
 
 type Queued<T> = T & { readonly createTime: number };
 
@@ -34,7 +52,11 @@ export class InteractionLatencyPlugin extends BaseTracingPlugin implements InpAt
   private readonly enabled: boolean;
 
   constructor(errorService: ErrorService, tracerProvider: Pick<TracerProvider, "getTracer">) {
-    super(TracingPluginName.INTERACTION_LATENCY, errorService, tracerProvider.getTracer("interaction_latency"));
+    super(
+      TracingPluginName.INTERACTION_LATENCY,
+      errorService,
+      tracerProvider.getTracer("interaction_latency"),
+    );
     const observer = new InteractionObserver((interaction) => {
       enqueue(this.interactions, interaction, MAX_OBSERVED_INTERACTIONS);
       this.scheduleMatching();
@@ -51,21 +73,27 @@ export class InteractionLatencyPlugin extends BaseTracingPlugin implements InpAt
 
   onSpanEnd(span: RecordedSpan): void {
     const { name, startTime } = span;
-    if (!this.enabled || span.aborted || !isUserOperationSpan(span) || IGNORED_OPERATIONS.includes(name)) return;
+    if (!this.enabled || span.aborted || !isUserOperationSpan(span) || IGNORED_OPERATIONS.includes(name))
+      return;
     const attrs = new Map([...span.attrs].filter(([key]) => COPIED_ATTRS.includes(key)));
-    enqueue(this.userOperations, { name, attrs, context: span.spanContext(), startTime }, MAX_PENDING_USER_OPERATIONS);
+    enqueue(
+      this.userOperations,
+      { name, attrs, context: span.spanContext(), startTime },
+      MAX_PENDING_USER_OPERATIONS,
+    );
     this.scheduleMatching();
   }
 
   private scheduleMatching(): void {
-    if (this.isMatchingScheduled || this.interactions.length === 0 || this.userOperations.length === 0) return;
+    if (this.isMatchingScheduled || this.interactions.length === 0 || this.userOperations.length === 0)
+      return;
     this.isMatchingScheduled = true;
     const run = () => {
       this.isMatchingScheduled = false;
       this.match();
       this.scheduleMatching();
     };
-    setTimeout(() => requestIdleCallback(run, { timeout: IDLE_CALLBACK_TIMEOUT_MS }), MATCH_INTERVAL_MS);
+    setTimeout(() => whenIdle(run, { timeout: IDLE_CALLBACK_TIMEOUT_MS }), MATCH_INTERVAL_MS);
   }
 
   private match(): void {
@@ -81,7 +109,10 @@ export class InteractionLatencyPlugin extends BaseTracingPlugin implements InpAt
     candidates.sort((a, b) => b.latency - a.latency || a.startTime - b.startTime);
 
     const matches = operations.flatMap((operation) => {
-      const slowest = candidates.find(({ startTime, latency }) => startTime <= operation.startTime && operation.startTime <= startTime + latency);
+      const slowest = candidates.find(
+        ({ startTime, latency }) =>
+          startTime <= operation.startTime && operation.startTime <= startTime + latency,
+      );
       return slowest ? [this.recordMatch(operation, slowest)] : [];
     });
     this.slowestInteractions = [...this.slowestInteractions, ...matches]
@@ -89,7 +120,10 @@ export class InteractionLatencyPlugin extends BaseTracingPlugin implements InpAt
       .slice(0, MAX_SLOWEST_INTERACTIONS);
   }
 
-  private recordMatch({ name, attrs, context }: PendingUserOperation, { id, startTime, latency }: ObservedInteraction): InteractionMatch {
+  private recordMatch(
+    { name, attrs, context }: PendingUserOperation,
+    { id, startTime, latency }: ObservedInteraction,
+  ): InteractionMatch {
     this.tracer
       .startRootSpan("interaction_latency", { startTime, links: [{ traceContext: context }] })
       .setAttribute(SpanAttributeKeys.USER_OPERATION, name)

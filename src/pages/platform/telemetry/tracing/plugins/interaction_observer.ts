@@ -23,7 +23,11 @@ export class InteractionObserver {
     errorService: Pick<ErrorService, "errorException">,
   ) {
     if (!this.isSupported) return;
-    this.observer = reportFailure(errorService, () => this.observe(), "Error creating new `PerformanceObserver`");
+    this.observer = reportFailure(
+      errorService,
+      () => this.observe(),
+      "Error creating new `PerformanceObserver`",
+    );
   }
 
   disconnect(): void {
@@ -43,7 +47,10 @@ export class InteractionObserver {
     const id = "interactionId" in entry ? Number(entry.interactionId) : 0;
     if (id === 0) return;
     const known = this.tracked.get(id);
-    const interaction = known && known.latency >= entry.duration ? known : { id, latency: entry.duration, startTime: entry.startTime };
+    const interaction =
+      known && known.latency >= entry.duration
+        ? known
+        : { id, latency: entry.duration, startTime: entry.startTime };
 
     // Ids grow, so the smallest is the oldest.
     this.tracked.set(id, interaction);

@@ -1,5 +1,9 @@
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { BaseTracingPlugin, type TimeRange, type TracingPluginName } from "#services/telemetry/tracing/plugins/plugin.ts";
+import {
+  BaseTracingPlugin,
+  type TimeRange,
+  type TracingPluginName,
+} from "#services/telemetry/tracing/plugins/plugin.ts";
 import type { RecordedSpan } from "#services/telemetry/tracing/recorded_span.ts";
 import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
 
@@ -15,7 +19,13 @@ export abstract class PerformanceObserverService extends BaseTracingPlugin {
     super(name, errorService, tracer);
     this.enabled = isEntryTypeSupported(entryType);
     if (!this.enabled) return;
-    new PerformanceObserver((list) => this.onEntries(list.getEntries())).observe({ type: entryType, buffered: true });
+    const observer = new PerformanceObserver((list) => this.onEntries(list.getEntries()));
+    try {
+      observer.observe({ type: entryType, buffered: true });
+    } catch {
+      // Older browsers know only this form, which misses the entries made so far.
+      observer.observe({ entryTypes: [entryType] });
+    }
   }
 
   onSpanEnd(span: RecordedSpan): void {

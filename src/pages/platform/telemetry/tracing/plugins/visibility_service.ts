@@ -1,7 +1,11 @@
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { reportFailure } from "#services/telemetry/report_failure.ts";
 import type { PerformanceContext } from "#services/telemetry/tracing/performance_context.ts";
-import { BaseTracingPlugin, type TimeRange, TracingPluginName } from "#services/telemetry/tracing/plugins/plugin.ts";
+import {
+  BaseTracingPlugin,
+  type TimeRange,
+  TracingPluginName,
+} from "#services/telemetry/tracing/plugins/plugin.ts";
 import { type RecordedSpan, SpanType } from "#services/telemetry/tracing/recorded_span.ts";
 import type { VisibilityHistory } from "#services/telemetry/visibility_history.ts";
 
@@ -28,7 +32,11 @@ export class VisibilityService extends BaseTracingPlugin {
   }
 
   onSpanEnd(span: RecordedSpan): void {
-    reportFailure(this.errorService, () => this.annotate(span), "VisibilityService: failed to apply visibility attributes");
+    reportFailure(
+      this.errorService,
+      () => this.annotate(span),
+      "VisibilityService: failed to apply visibility attributes",
+    );
   }
 
   private annotate(span: RecordedSpan): void {
