@@ -1,6 +1,8 @@
 import { defineConfig } from "@playwright/test";
 import { findChromium } from "./scripts/chromium.mjs";
 
+const ALONE = "**/*.alone.e2e.ts";
+
 export default defineConfig({
   testDir: "e2e",
   testMatch: "**/*.e2e.ts",
@@ -11,5 +13,10 @@ export default defineConfig({
   timeout: 90_000,
   expect: { timeout: 15_000 },
   reporter: "list",
+  projects: [
+    { name: "side by side", testIgnore: ALONE, teardown: "alone" },
+    // These use a fixed port that every launch calls, so they wait until all others have ended.
+    { name: "alone", testMatch: ALONE },
+  ],
   use: { launchOptions: { executablePath: findChromium() } },
 });

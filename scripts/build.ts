@@ -4,6 +4,7 @@ import type { Configuration } from "@rspack/core";
 import { bridgeFixtureConfigs } from "./build/bridge_fixture.ts";
 import { httpProbeConfigs } from "./build/http_probes.ts";
 import { kitGalleryConfig } from "./build/kit_gallery.ts";
+import { buildNativeModules } from "./build/native_modules.ts";
 import { pagesConfig } from "./build/pages/pages_config.ts";
 import { agentConfig, mainConfig, preloadConfig } from "./build/programs.ts";
 import { runBuild } from "./build/run_build.ts";
@@ -27,3 +28,4 @@ const chosen = configs.filter(
   ({ name }) => wanted.length === 0 || wanted.some((prefix) => name?.startsWith(prefix)),
 );
 console.log(await runBuild(chosen));
+if (wanted.length === 0) buildNativeModules();

@@ -1,3 +1,4 @@
+import { startBackgroundWork } from "./after_ready/background.ts";
 import { createControllers } from "./after_ready/controllers.ts";
 import { installDesktopFeatures } from "./after_ready/desktop_features.ts";
 import { checkLaunch } from "./after_ready/launch.ts";
@@ -26,6 +27,7 @@ export async function initializeApp(bootstrapped: Bootstrapped): Promise<void> {
 
   openMainWindow(withServers);
   installReactions(withServers);
+  startBackgroundWork(withServers);
 
   logger.info("App initialized.");
 }

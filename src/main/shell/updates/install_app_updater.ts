@@ -33,7 +33,7 @@ interface Deps {
   flags: Pick<Flags, "get">;
   getAppWindow(): DialogWindow | undefined;
   logger: Logger;
-  openExternal(url: string): void;
+  openExternal(url: string): Promise<void>;
   persistedStoreController: PersistedStoreController;
   platform: Pick<Platform, "name" | "release">;
   remoteRoutes: Pick<RemoteRoutes, "getDeeplinkRoute">;

@@ -21,7 +21,7 @@ interface Deps extends Omit<Extract<AppUpdaterBootstrap, { type: "MANUAL" }>, "t
   errorService: ErrorService;
   getMainAppWindow(): DialogWindow | undefined;
   logInfo(text: string): void;
-  openExternal(url: string): void;
+  openExternal(url: string): Promise<void>;
 }
 
 /** Where a store or an IT department installs updates, all that we can do is tell the user that one is due. */
@@ -69,7 +69,8 @@ export class ManualAppUpdater {
   }
 
   private showForceUpdateDialog(window: DialogWindow, { macAppStoreFrontUrl }: AppUpdateSettings): void {
-    const isFromStore = this.deps.distributionChannel === "mac-app-store";
+    const { distributionChannel, errorService, openExternal } = this.deps;
+    const isFromStore = distributionChannel === "mac-app-store";
     window.openModalDialogSync({
       type: "info",
       message: Messages.dialogCaption(),
@@ -78,6 +79,7 @@ export class ManualAppUpdater {
         : Messages.windowsEnterpriseDialogDescription(),
       buttons: [{ label: isFromStore ? Messages.updateNowLabel() : Messages.okLabel(), value: true }],
     });
-    if (isFromStore) this.deps.openExternal(macAppStoreFrontUrl);
+    if (isFromStore)
+      openExternal(macAppStoreFrontUrl).catch((error: unknown) => errorService.errorException(error));
   }
 }

@@ -5,9 +5,13 @@ import { installLocalRoutes } from "#main/foundation/local_routes/local_routes.t
 import { ShortlinkController } from "#main/foundation/network/shortlink_controller.ts";
 import { installFileTransfer } from "#main/host_services/files/file_transfer.ts";
 import { installStringTransfer } from "#main/host_services/files/string_transfer.ts";
+import { safeOpenExternal } from "#main/shell/security/safe_open_external.ts";
+import { createAppStoreReviewController } from "#main/shell/store_review/app_store_review_controller.ts";
+import { installAppUpdater } from "#main/shell/updates/install_app_updater.ts";
 import { createInterfaceScaleManager } from "#main/tabs/appearance/interface_scale_manager.ts";
 import { createPageWindow } from "#main/tabs/window/create_windows.ts";
 import { WindowControls } from "#main/tabs/window/title_bar.ts";
+import { createMemoryPressure } from "#main/telemetry/memory/memory_pressure.ts";
 import type { WithWebServices } from "./web_services.ts";
 
 export type WithControllers = ReturnType<typeof createControllers>;
@@ -15,7 +19,16 @@ export type WithControllers = ReturnType<typeof createControllers>;
 /** The process-wide controllers that tabs and windows are built on. */
 export function createControllers(context: WithWebServices) {
   const { app, appBootstrap, flags, sessionController } = context;
+  const { appStoreReview, appUpdater, appVersion } = appBootstrap;
 
+  const appUpdateController =
+    appUpdater &&
+    installAppUpdater({
+      ...context,
+      appUpdater,
+      getAppWindow: () => context.crossTabHostTabStore.mainTabHostWindow,
+      openExternal: safeOpenExternal,
+    });
   startDynamicConfigController({ ...context, enableDemoMode: appBootstrap.enableDemoMode });
   const localRoutes = installLocalRoutes({
     ...context,
@@ -33,19 +46,25 @@ export function createControllers(context: WithWebServices) {
     bootstrap: appBootstrap.stringTransfer,
     protocol,
   });
+  const appStoreReviewController =
+    appStoreReview && createAppStoreReviewController({ ...context, appStoreReview, appVersion });
   const interfaceScaleManager = createInterfaceScaleManager(context);
   const windowControls = new WindowControls({ ...context, createPageWindow });
 
   const quitApp = () => app.quit();
   const relaunchApp = appBootstrap.enableAppRelaunch ? () => app.relaunch() : undefined;
   const shortlinkController = new ShortlinkController(context);
+  const memoryPressure = createMemoryPressure({ ...context, bootstrap: appBootstrap });
 
   return {
     ...context,
+    appStoreReviewController,
+    appUpdateController,
     fileTransferController,
     flagsController,
     interfaceScaleManager,
     localRoutes,
+    memoryPressure,
     quitApp,
     relaunchApp,
     shortlinkController,

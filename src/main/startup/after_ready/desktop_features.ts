@@ -3,6 +3,7 @@ import { createLocalFileSavingHelper } from "#main/host_services/files/local_fil
 import { installAppMenu } from "#main/shell/menus/install_app_menu.ts";
 import { installTray } from "#main/shell/tray/install_tray.ts";
 import { findWindowOf } from "#main/tabs/window/find_window.ts";
+import { TabViewMemoryReporter } from "#main/telemetry/memory/tab_view_memory_reporter.ts";
 import { isRtl } from "#services/i18n/locales.ts";
 import type { WithTabs } from "./tabs.ts";
 
@@ -32,6 +33,7 @@ export function installDesktopFeatures(context: WithTabs) {
     findWindowOf,
     localExportTemporaryFileStorage,
   });
+  const tabViewMemoryReporter = createTabMemoryReporter(context);
 
   return {
     ...context,
@@ -39,6 +41,15 @@ export function installDesktopFeatures(context: WithTabs) {
     appMenuConfig,
     localExportTemporaryFileStorage,
     localFileSavingHelper,
+    tabViewMemoryReporter,
     trayConfig,
   };
+}
+
+/** There is none until the server has sent its settings. */
+function createTabMemoryReporter(context: WithTabs): TabViewMemoryReporter | undefined {
+  const settings = context.dynamicConfig.getTabMemoryReporterSettings();
+  const reporter = settings && new TabViewMemoryReporter({ ...context, ...settings });
+  if (context.flags.get("ENABLE_TAB_MEMORY_CHANGED_ANALYTICS_EVENT")) reporter?.startPeriodicMemoryCheck();
+  return reporter;
 }

@@ -1,6 +1,7 @@
 import { systemClock } from "#base/time/clock.ts";
 import { installMenuReactions } from "#main/shell/menus/menu_reactions.ts";
 import { installTabReactions } from "#main/tabs/manager/tab_reactions.ts";
+import { keepCrashContext } from "#main/telemetry/crashes/crash_info.ts";
 import type { WithFeatures } from "./desktop_features.ts";
 
 /** What the process does once it has started. These listeners last as long as it does. */
@@ -19,6 +20,7 @@ export function installReactions(context: WithFeatures): void {
   // Without a listener the shell would quit with its last window, hidden ones included.
   app.on("window-all-closed", () => {});
   installTabReactions({ ...context, clock: systemClock });
+  keepCrashContext(context);
 
   appEventSource.on("activate", () => crossTabHostTabManager.createMainTabHostOrRestore().catch(report));
   appEventSource.on("before-quit", () => {

@@ -12,6 +12,7 @@ export type WithServers = ReturnType<typeof createSharedServers>;
 export function createSharedServers(context: WithFeatures) {
   const sharedServiceServers: SharedServiceServers = {
     analyticsV2: createAnalyticsServiceServer({ ...context, platform, screen }),
+    appUpdate: context.appUpdateController,
     theme: new ThemeServiceServer({ themeController: context.theme }),
   };
 

@@ -49,4 +49,6 @@ async function restoreThenOpenLinks(context: WithServers): Promise<void> {
   const { crossTabHostTabManager: tabHostManager } = context;
   await tabHostManager.createMainTabHostOrRestore();
   installDeeplinkUrlRequestHandler({ ...context, tabHostManager });
+  const route = context.appUpdateController?.getLaunchRedirect?.();
+  if (route) await tabHostManager.openDeeplink({ route });
 }

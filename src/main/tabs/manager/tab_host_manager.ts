@@ -5,6 +5,7 @@ import { checkExists } from "#base/preconditions.ts";
 import type { DeeplinkRoute, RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import type { FileTransferToken } from "#main/host_services/files/file_transfer.ts";
+import type { MemoryPressure } from "#main/telemetry/memory/pressure_level.ts";
 import { isInactiveTab } from "../host/discarding_policy.ts";
 import type { NavigateSameContentRequest, OpenDeeplinkRequest } from "../host/tab_deeplinks.ts";
 import type { TabHost } from "../host/tab_host.ts";
@@ -15,7 +16,7 @@ import { MainWindowLauncher, type MainWindowLauncherDeps } from "./main_window_l
 import { SavedArrangements, type SavedArrangementsDeps } from "./saved_arrangements.ts";
 import { type CreateTabHost, TabHostRegistry, type TabHostRegistryDeps } from "./tab_host_registry.ts";
 import { TabMover } from "./tab_mover.ts";
-import { type MemoryPressure, WindowRestorer } from "./window_restorer.ts";
+import { WindowRestorer } from "./window_restorer.ts";
 
 /** Even when memory runs out, a tab that was used this recently keeps its page. */
 const MIN_INACTIVE_MS_FOR_URGENT_DISCARD = 600_000;
@@ -23,7 +24,7 @@ const MIN_INACTIVE_MS_FOR_URGENT_DISCARD = 600_000;
 export type TabHostManagerDeps = MainWindowLauncherDeps &
   SavedArrangementsDeps &
   TabHostRegistryDeps & {
-    memoryPressure?: MemoryPressure;
+    memoryPressure?: Pick<MemoryPressure, "getMemoryPressure">;
     remoteRoutes: Pick<RemoteRoutes, "baseUrl" | "settingsUrl">;
     sessionController: SessionController;
   };

@@ -1,17 +1,19 @@
 import { notNull } from "#base/guards.ts";
+import { CRITICAL, type MemoryPressure } from "#main/telemetry/memory/pressure_level.ts";
 import type { Span } from "#services/telemetry/tracing/span.ts";
 import type { TabHostRecord } from "../app_state/app_state.ts";
 import { toWindowState } from "../app_state/window_state_record.ts";
 import type { TabHost } from "../host/tab_host.ts";
 import type { TabHostRegistry } from "./tab_host_registry.ts";
 
-export interface MemoryPressure {
-  getMemoryPressure(): "critical" | "normal";
-}
-
 /** Puts the tabs of a saved or closed window back on screen. */
 export class WindowRestorer {
-  constructor(private readonly deps: { memoryPressure?: MemoryPressure; registry: TabHostRegistry }) {}
+  constructor(
+    private readonly deps: {
+      memoryPressure?: Pick<MemoryPressure, "getMemoryPressure">;
+      registry: TabHostRegistry;
+    },
+  ) {}
 
   /** Where the record's focused tab does not come back, the focus stays where it is. */
   restoreInto(tabHost: TabHost, record: TabHostRecord): void {
@@ -51,7 +53,7 @@ export class WindowRestorer {
   }
 
   private maybeDiscardUnfocusedRestorableTabs(record: TabHostRecord): TabHostRecord {
-    if (this.deps.memoryPressure?.getMemoryPressure() !== "critical") return record;
+    if (this.deps.memoryPressure?.getMemoryPressure() !== CRITICAL) return record;
     const tabs = record.tabs.map((tab, index) =>
       index === record.focusedTabIndex ? tab : { ...tab, isDiscarded: true },
     );

@@ -5,6 +5,7 @@ import type { ActiveUserProfile } from "#main/foundation/session/cookie_values.t
 import { InMemoryStore, type Store } from "#main/foundation/stores/store.ts";
 import { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
 import { WindowAppHostServiceServer } from "#main/host_services/app_host/window_app_host_servers.ts";
+import type { MemoryPressure } from "#main/telemetry/memory/pressure_level.ts";
 import { RecordingAnalyticsClient } from "#services/analytics/testing/recording_analytics_client.ts";
 import { NoopTracer } from "#services/telemetry/tracing/noop.ts";
 import { AppStateStore } from "../app_state/app_state_store.ts";
@@ -13,7 +14,6 @@ import type { TabHost } from "../host/tab_host.ts";
 import { TabHostManager } from "../manager/tab_host_manager.ts";
 import { TabHostsStore } from "../manager/tab_hosts_store.ts";
 import { installTabReactions } from "../manager/tab_reactions.ts";
-import type { MemoryPressure } from "../manager/window_restorer.ts";
 import type { TabView } from "../tab_view/tab_view.ts";
 import { createTabViewFixture } from "../tab_view/testing/tab_view_fixture.ts";
 import { FakeAppWindow, type FakeDesktop } from "./fake_app_window.ts";
@@ -39,7 +39,7 @@ export interface TabsFixtureOptions {
   enableRobustTabRestoration?: boolean;
   enableTabGrouping?: boolean;
   inactiveTabDiscardingTimeoutMs?: number;
-  memoryPressure?: MemoryPressure;
+  memoryPressure?: Pick<MemoryPressure, "getMemoryPressure">;
   platform?: NodeJS.Platform;
   /** Null starts signed out. */
   user?: ActiveUserProfile | null;

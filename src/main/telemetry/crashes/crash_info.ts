@@ -1,4 +1,9 @@
+import { compareStructural, reaction } from "mobx";
 import * as Proto from "#base/proto/proto.ts";
+import type { PersistedMessage } from "#main/foundation/stores/persisted_message.ts";
+
+/** The write waits for the disk, so it stays out of the tab switch that causes it. */
+const WRITE_DELAY_MS = 250;
 
 const CrashAnalyticsContext = Proto.createMessage(() => ({
   isInForeground: Proto.optionalBoolean(1),
@@ -13,3 +18,18 @@ export const CrashInfo = Proto.createMessage(() => ({
   potentialDumpWithoutCrashingMinidumps: Proto.repeatedString(2),
 }));
 export type CrashInfo = Proto.Infer<typeof CrashInfo>;
+
+/** Keeps on disk what the user is looking at. The tabs' context holds more, and those changes cost no write. */
+export function keepCrashContext({
+  crashInfoStore,
+  crossTabHostTabStore,
+}: {
+  crashInfoStore: PersistedMessage<CrashInfo>;
+  crossTabHostTabStore: { readonly analyticsContext: Proto.Infer<typeof CrashAnalyticsContext> };
+}): void {
+  reaction(
+    () => CrashAnalyticsContext.create(crossTabHostTabStore.analyticsContext),
+    (analyticsContext) => crashInfoStore.set({ analyticsContext }),
+    { equals: compareStructural, delay: WRITE_DELAY_MS },
+  );
+}

@@ -21,7 +21,7 @@ export const OsMemoryPressureChangedEvent = defineEvent<{
 
 export const TabMemoryChangedEvent = defineEvent<{
   tabId: string;
-  openTabs?: number;
+  openTabs?: readonly string[];
   instantUsage?: number;
   gpuProcessInstantUsage?: number;
   totalAppMemoryAllocated?: number;
@@ -30,7 +30,7 @@ export const TabMemoryChangedEvent = defineEvent<{
 }>("tab_memory_changed");
 
 export const GpuProcessMemoryChangedEvent = defineEvent<{
-  openTabs?: number;
+  openTabs?: readonly string[];
   gpuProcessInstantUsage?: number;
   totalAppMemoryAllocated?: number;
 }>("gpu_process_memory_changed");

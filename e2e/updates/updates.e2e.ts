@@ -1,0 +1,151 @@
+import { existsSync } from "node:fs";
+import { mkdir, readFile, writeFile } from "node:fs/promises";
+import { delimiter, join } from "node:path";
+import type { Application } from "#dev/driver/application.ts";
+import { content } from "#dev/service/http/reply.ts";
+import { callHost, hostOffers } from "#dev/service/page_host.ts";
+import { installerOf } from "#dev/service/routes/updates.ts";
+import { BASE_URL, type Service } from "#dev/service/service.ts";
+import { INSTALLED_UPDATE } from "#dev/shell/control/folders.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+
+const READY = "Update ready to be installed.";
+const MINUTE = 60_000;
+
+test.use({ appOptions: { version: "1.2.0" }, serviceOptions: { latestVersion: "1.3.0" } });
+
+function setMinimumVersions(service: Service, hardMinimumVersion: string, softMinimumVersion: string) {
+  service.state.config.appUpdate = {
+    hardMinimumVersion,
+    softMinimumVersion,
+    macAppStoreFrontUrl: "https://store.example/pelko",
+  };
+}
+
+async function installed({ folders }: Application): Promise<string | undefined> {
+  const path = join(folders.home, INSTALLED_UPDATE);
+  return existsSync(path) ? readFile(path, "utf8") : undefined;
+}
+
+/** The flags that choose a generation by the number of its flag; 1 has none. */
+function generation(flagNumber: number) {
+  return Object.fromEntries(
+    [2, 3, 4, 5, 6].map((number) => [`ENABLE_APP_UPDATER_${number}`, number === flagNumber]),
+  );
+}
+
+/** A PATH on which the system shell says that every file is signed by `subject`. */
+async function shellThatSays(subject: string) {
+  const folder = test.info().outputPath("bin");
+  await mkdir(folder, { recursive: true });
+  await writeFile(join(folder, "powershell.exe"), `#!/bin/sh\necho '${subject}'\n`, { mode: 0o755 });
+  return { PATH: `${folder}${delimiter}${process.env.PATH}` };
+}
+
+test("an update that is not pressing stays out of sight, and is installed at quit", async ({ launch }) => {
+  const app = await launch({ platform: "win32", env: await shellThatSays("CN=Pelko, O=Pelko") });
+  await app.waitForLog(READY);
+  expect(await callHost(await app.page(BASE_URL), "AppUpdateService.getUpdateInfo")).toEqual({ "A?": "D" });
+
+  await app.quit();
+  expect(await installed(app)).toBe(installerOf("1.3.0"));
+});
+
+test("a page installs the update, and the relaunch returns to where it was", async ({ launch }) => {
+  const app = await launch({ flags: generation(6) });
+  await app.waitForLog(READY);
+  const home = await app.page(BASE_URL);
+
+  // The application may be gone before it has answered.
+  await app.relaunchBy(() =>
+    Promise.allSettled([
+      callHost(home, "AppUpdateService.installAndRelaunch", { A: `${BASE_URL}/design/DSpringDeck/edit` }),
+    ]),
+  );
+  expect(await installed(app)).toBe(installerOf("1.3.0"));
+  await expect(await app.page("DSpringDeck")).toHaveTitle("Spring launch");
+});
+
+test("the first generation asks in a dialog of its own, and Escape skips", async ({ launch }) => {
+  const app = await launch({ flags: generation(1) });
+  await app.waitForLog("App initialized.");
+  await app.advanceClock(MINUTE);
+  expect(await app.dialog()).toMatchObject({ buttons: ["Update Pelko", "Skip for now"], cancelId: 1 });
+  expect(await hostOffers(await app.page(BASE_URL), "AppUpdateService.getUpdateInfo")).toBe(false);
+
+  await app.relaunchBy(() => app.answerDialog({ button: "Update Pelko" }));
+  expect(await installed(app)).toBe(installerOf("1.3.0"));
+});
+
+async function* brokenOff() {
+  yield "The installer";
+  throw new Error("The line went dead.");
+}
+
+const FAULTS = [
+  ...[1, 2, 3, 4, 5, 6].map((flagNumber) => ({
+    fault: "signed by someone else",
+    flagNumber,
+    subject: "CN=Other",
+    body: undefined,
+    logged: "Verifying windows",
+  })),
+  {
+    fault: "with a wrong checksum",
+    flagNumber: 5,
+    subject: "CN=Pelko",
+    body: () => installerOf("6.6.6"),
+    logged: "checksum mismatch",
+  },
+  {
+    fault: "that breaks off",
+    flagNumber: 6,
+    subject: "CN=Pelko",
+    body: brokenOff,
+    logged: "An error occurred while checking for and downloading",
+  },
+];
+
+for (const { fault, flagNumber, subject, body, logged } of FAULTS) {
+  test(`under flag ${flagNumber}, a file ${fault} is installed neither on request nor at quit`, async ({
+    launch,
+    service,
+  }) => {
+    if (body) service.route("GET /desktop/*.exe", () => content("application/octet-stream", body()));
+    const app = await launch({
+      platform: "win32",
+      flags: generation(flagNumber),
+      env: await shellThatSays(subject),
+    });
+    await app.waitForLog("App initialized.");
+    // The early generations skip the check that comes before there is a window.
+    if (flagNumber <= 3) await app.advanceClock(MINUTE);
+    await app.waitForLog(logged);
+
+    await expect(callHost(await app.page(BASE_URL), "AppUpdateService.installAndRelaunch")).rejects.toThrow();
+    await app.quit();
+    expect(await installed(app)).toBeUndefined();
+    expect(await app.log()).not.toContain(READY);
+  });
+}
+
+test("an enterprise installation below the minimum is told so, and again each day", async ({
+  launch,
+  service,
+}) => {
+  setMinimumVersions(service, "1.2.1", "0.0.0");
+  const app = await launch({ platform: "win32", channel: "windows-enterprise" });
+  const prompts = async () =>
+    (await app.state()).dialogs.filter(({ message }) => message === "Update required");
+  await app.waitForLog("App initialized.");
+
+  await app.advanceClock(MINUTE);
+  await expect
+    .poll(prompts)
+    .toMatchObject([{ detail: expect.stringContaining("contact your IT administrator") }]);
+  await app.advanceClock(23 * 60 * MINUTE);
+  expect(await prompts()).toHaveLength(1);
+  await app.advanceClock(60 * MINUTE);
+  await expect.poll(prompts).toHaveLength(2);
+  expect(service.requests("/desktop/*")).toEqual([]);
+});

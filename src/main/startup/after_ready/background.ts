@@ -1,0 +1,17 @@
+import { MemoryProfiler } from "#main/telemetry/memory/memory_profiler.ts";
+import { installResourceUsageController } from "#main/telemetry/memory/resource_usage_controller.ts";
+import type { WithServers } from "./shared_servers.ts";
+
+/** What works out of sight once the windows are there. */
+export function startBackgroundWork(context: WithServers): void {
+  const { crossTabHostTabManager: tabHostManager, dynamicConfig, flags, tabViewMemoryReporter } = context;
+
+  if (flags.get("ENABLE_APP_MEMORY_PROFILER")) {
+    new MemoryProfiler({
+      ...context,
+      appMemorySettings: dynamicConfig.getAppMemorySettings(),
+    }).startProfiling();
+  }
+  if (tabViewMemoryReporter)
+    installResourceUsageController({ ...context, tabHostManager, tabViewMemoryReporter });
+}

@@ -1,0 +1,113 @@
+import { readdir, stat } from "node:fs/promises";
+import { freemem, totalmem } from "node:os";
+import { join } from "node:path";
+import type { App, ProcessMetric } from "electron";
+import { startInterval } from "#base/async/timers.ts";
+import type { Logger } from "#base/logger.ts";
+import { checkExists } from "#base/preconditions.ts";
+import type { AppMemorySettings } from "#schemas/api/desktop/desktop_configuration.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { bytesToGib, kibToGib, totalWorkingSetKib } from "./units.ts";
+
+const MINUTE_MS = 60_000;
+const HOUR_MS = 60 * MINUTE_MS;
+
+interface Deps {
+  app: Pick<App, "getAppMetrics" | "getPath">;
+  appMemorySettings: AppMemorySettings;
+  crossTabHostTabStore: { readonly tabHostCount: number; readonly tabCount: number };
+  errorService: ErrorService;
+  logger: Logger;
+}
+
+/** Looks at the main process now and then, and sends a warning with figures when it has grown very large. */
+export class MemoryProfiler {
+  constructor(private readonly deps: Deps) {
+    this.log("Installation.", deps.appMemorySettings);
+  }
+
+  startProfiling(): void {
+    const { appMemorySettings, errorService } = this.deps;
+    const intervalMs = appMemorySettings.periodicCheckIntervalHours * HOUR_MS;
+    const report = (error: unknown) => errorService.errorException(error);
+    this.log("Profiling started.");
+
+    setTimeout(() => {
+      this.maybeReportMemoryData().catch(report);
+      if (intervalMs <= 0) return;
+      const stop = startInterval(() => {
+        this.maybeReportMemoryData().catch((error: unknown) => {
+          stop();
+          report(error);
+        });
+      }, intervalMs);
+    }, appMemorySettings.startDelayMinutes * MINUTE_MS);
+  }
+
+  async maybeReportMemoryData(): Promise<void> {
+    const { app, appMemorySettings, errorService } = this.deps;
+    this.log("Checking app memory usage...");
+    const metrics = app.getAppMetrics();
+    const main = checkExists(
+      metrics.find(({ type }) => type === "Browser"),
+      "Expected a main process metrics to be defined, but it is not.",
+    );
+    const size = kibToGib(main.memory.workingSetSize);
+    const bucket = appMemorySettings.buckets.find(
+      ({ from, to }) => size >= Math.min(from, to) && size < Math.max(from, to),
+    );
+    if (!bucket) return this.log("No significant app memory usage.");
+
+    const tags = await this.getMemoryInfo(main, metrics);
+    this.log("Significant app memory usage detected.", tags);
+    if (Math.random() >= bucket.sampleRate) return this.log("Data not reported due to sampling.");
+    errorService.warning("App memory updated", { tags });
+    this.log("Data reported.");
+  }
+
+  private async getMemoryInfo(
+    main: ProcessMetric,
+    metrics: readonly ProcessMetric[],
+  ): Promise<Map<string, string>> {
+    const { app, crossTabHostTabStore } = this.deps;
+    const node = process.memoryUsage();
+    const sessionData = app.getPath("sessionData");
+    const gib = (bytes: number | undefined) => (bytes === undefined ? -1 : bytesToGib(bytes)).toFixed(1);
+    const tags = {
+      electronMainProcessMemoryGb: kibToGib(main.memory.workingSetSize).toFixed(1),
+      electronMainProcessPeakMemoryGb: kibToGib(main.memory.peakWorkingSetSize).toFixed(1),
+      electronTotalAppMemoryGb: kibToGib(totalWorkingSetKib(metrics)).toFixed(1),
+      electronTotalProcesses: String(metrics.length),
+      filesIndexedDbGb: gib(await getDirSizeBytes(join(sessionData, "IndexedDB"))),
+      filesTotalSessionDataGb: gib(await getDirSizeBytes(sessionData)),
+      nodeArrayBuffersUsageGb: gib(node.arrayBuffers),
+      nodeExternalUsageGb: gib(node.external),
+      nodeHeapTotalGb: gib(node.heapTotal),
+      nodeHeapUsageGb: gib(node.heapUsed),
+      nodeRssUsageGb: gib(node.rss),
+      tabHostCount: String(crossTabHostTabStore.tabHostCount),
+      tabsCount: String(crossTabHostTabStore.tabCount),
+      totalDeviceFreeMemoryGb: gib(freemem()),
+      totalDeviceMemoryGb: gib(totalmem()),
+      uptimeHours: (process.uptime() / 3600).toFixed(0),
+    };
+    return new Map(Object.entries(tags));
+  }
+
+  private log(text: string, ...details: unknown[]): void {
+    this.deps.logger.info(`[MemoryProfiler]: ${text}`, ...details);
+  }
+}
+
+/** Nothing for a folder that cannot be listed. The browser deletes files as we walk, and those count as empty. */
+async function getDirSizeBytes(folder: string): Promise<number | undefined> {
+  const names = await readdir(folder).catch(() => undefined);
+  if (!names) return undefined;
+  let total = 0;
+  for (const name of names) {
+    const path = join(folder, name);
+    const status = await stat(path).catch(() => undefined);
+    total += (status?.isDirectory() ? await getDirSizeBytes(path) : status?.size) ?? 0;
+  }
+  return total;
+}
