@@ -50,7 +50,10 @@ async function measureRestore(): Promise<Figure> {
   const floor: number[] = [];
   for (let round = 0; round < 31; round++) {
     ours.push(await timeRestore(many, 200));
-    floor.push(await timeRestore(few, 20));
+    // The mean of ten, or only the long run would ever meet a collection or a busy moment of the machine.
+    let total = 0;
+    for (let run = 0; run < 10; run++) total += await timeRestore(few, 20);
+    floor.push(total / 10);
   }
   return {
     name: "tabs: restore 200 vs 20",
