@@ -15,10 +15,15 @@ export class TabBarClient {
     private readonly contentsId: number,
   ) {}
 
-  async tabs(): Promise<{ id: string; title: string; isFocused: boolean }[]> {
+  async tabs(): Promise<{ id: string; title: string; isFocused: boolean; thumbnailUrl?: string }[]> {
     const { A: tabs } = await this.call("getTabs");
     return Array.isArray(tabs)
-      ? tabs.map(({ A: id, B: title, C }) => ({ id, title, isFocused: C === true }))
+      ? tabs.map(({ A: id, B: title, C, F: thumbnailUrl }) => ({
+          id,
+          title,
+          isFocused: C === true,
+          thumbnailUrl,
+        }))
       : [];
   }
 

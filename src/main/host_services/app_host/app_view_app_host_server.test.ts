@@ -1,5 +1,5 @@
 import { Subject } from "rxjs";
-import { expect, it, vi } from "vitest";
+import { afterEach, expect, it, vi } from "vitest";
 import { createRenderedTab, OTHER_DESIGN_URL } from "#main/tabs/tab_view/testing/tab_harness.ts";
 import type { AppHostEvent, AppHostEventReply } from "#schemas/host_services/app/app_host.ts";
 import { BridgeGoneError } from "#services/host_rpc/errors.ts";
@@ -26,10 +26,13 @@ async function setUp(listeners: Listener[]) {
   return harness;
 }
 
+afterEach(() => vi.useRealTimers());
+
 it.each<{ page: string; listeners: Listener[]; closes: boolean; reports?: string[] }>([
   { page: "has no stream", listeners: [], closes: true },
   { page: "lets it", listeners: [answer(false), answer(false)], closes: true },
   { page: "takes it over on one stream of two", listeners: [answer(false), answer(true)], closes: false },
+  { page: "never answers", listeners: [() => {}], closes: true },
   { page: "goes away", listeners: [(replies) => replies.error(new BridgeGoneError())], closes: true },
   {
     page: "ends its stream",
@@ -45,7 +48,8 @@ it.each<{ page: string; listeners: Listener[]; closes: boolean; reports?: string
   },
 ])("closes a tab whose page $page: $closes", async ({ closes, listeners, reports = [] }) => {
   const { errorService, host, tab } = await setUp(listeners);
-  await tab.maybeConfirmThenClose();
+  vi.useFakeTimers();
+  await Promise.all([tab.maybeConfirmThenClose(), vi.advanceTimersByTimeAsync(5000)]);
   expect(host.closeTabView.mock.calls).toEqual(
     closes ? [[{ tabViewId: "tab", checkBeforeUnload: true }]] : [],
   );

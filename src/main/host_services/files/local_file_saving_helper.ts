@@ -30,7 +30,7 @@ export interface SaveDialogOwner {
 /** Saves what a page has made, an exported file or plain bytes, where the user chooses. */
 export class LocalFileSavingHelper {
   /** Only a file whose address was given out can be saved. */
-  private readonly offeredFiles = new Map<string, FileMeta>();
+  private readonly generatedUrlMap = new Map<string, FileMeta>();
 
   constructor(
     private readonly deps: {
@@ -43,7 +43,7 @@ export class LocalFileSavingHelper {
   generateLocalFileUrl(token: string): string | undefined {
     const fileMeta = this.deps.fileStorage.getFileMeta(token);
     if (!fileMeta) return undefined;
-    this.offeredFiles.set(token, fileMeta);
+    this.generatedUrlMap.set(token, fileMeta);
     return `${this.deps.customProtocolName}://${URL_HOST}/${token}`;
   }
 
@@ -58,7 +58,7 @@ export class LocalFileSavingHelper {
   }
 
   maybeSaveFileByToken(token: string, owner: SaveDialogOwner): LocalFileSaveResult {
-    const file = this.offeredFiles.get(token);
+    const file = this.generatedUrlMap.get(token);
     if (!file) {
       return {
         code: LocalFileSaveCode.INVALID_TOKEN,

@@ -24,12 +24,12 @@ export class DiscardTimer {
 
   notifyUnfocused(): void {
     this.lastUnfocusedAt = this.deps.clock.now();
-    this.schedule();
+    this.scheduleInactiveTabDiscarding();
   }
 
   setConfig(config: InactiveTabDiscardingConfig | undefined): void {
     this.config = config;
-    this.schedule();
+    this.scheduleInactiveTabDiscarding();
   }
 
   cancel(): void {
@@ -37,7 +37,7 @@ export class DiscardTimer {
     this.cancelTimeout = undefined;
   }
 
-  private schedule(): void {
+  private scheduleInactiveTabDiscarding(): void {
     this.cancel();
     if (!this.config) return;
     const { clock, errorService, tabId } = this.deps;

@@ -1,6 +1,10 @@
+import { withTimeout } from "#base/async/timers.ts";
 import type { Logger } from "#base/logger.ts";
 import { checkState } from "#base/preconditions.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+
+/** A page that has hung must not keep its tab open. One that was only slow still gets the unload question. */
+const EXIT_ANSWER_TIMEOUT_MS = 5000;
 
 /** Something that the host is about to do, and that the page may do itself instead. */
 export type AppHostGuestEvent = { event: "will-exit" } | { event: "will-navigate-same-content"; url: string };
@@ -24,8 +28,7 @@ export class GuestEvents {
 
   async isExitHandledByGuest(): Promise<boolean> {
     try {
-      if (this.emit) this.log("maybeConfirmThenClose via Channel-based RPC.");
-      const isHandled = (await this.emit?.({ event: "will-exit" }))?.defaultPrevented ?? false;
+      const isHandled = this.emit !== undefined && (await this.askAboutExit(this.emit));
       this.log(isHandled ? "exit handled by guest." : "exit handled by host.");
       return isHandled;
     } catch (error) {
@@ -47,6 +50,12 @@ export class GuestEvents {
       this.deps.errorService.errorException(error);
       return false;
     }
+  }
+
+  private askAboutExit(emit: EmitAppHostGuestEvent): Promise<boolean> {
+    this.log("maybeConfirmThenClose via Channel-based RPC.");
+    const isPrevented = emit({ event: "will-exit" }).then(({ defaultPrevented }) => defaultPrevented);
+    return withTimeout(isPrevented, EXIT_ANSWER_TIMEOUT_MS, () => false);
   }
 
   private log(text: string): void {

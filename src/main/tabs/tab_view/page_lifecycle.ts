@@ -95,7 +95,7 @@ export class PageLifecycle {
       discardIfInBackground();
       return;
     }
-    navigation.remember(navigation.urlToLoad);
+    navigation.maybeSetLastNonFallbackUrl(navigation.urlToLoad);
     navigation
       .whenSettled()
       .then(discardIfInBackground)

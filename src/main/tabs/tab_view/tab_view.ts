@@ -159,7 +159,7 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     const { logger, stringTransferController, tabViewMemoryReporter, theme } = this.deps;
     logger.info("[TabView]: implementation v2 initialized.");
     tabViewMemoryReporter?.registerTabView(this);
-    this.listenToWindow();
+    this.registerHostWindowEventListener();
     this.subscriptions.add(
       () => this.windowSubscriptions.dispose(),
       () => stringTransferController.unregisterListener(this.thumbnailUrl),
@@ -256,7 +256,7 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     // A tab that was in the background still has its hidden view in the old window.
     this.presentation.removeFromScreen();
     this.currentHost = host;
-    this.listenToWindow();
+    this.registerHostWindowEventListener();
     if (this.page) host.window.registerKeyInputEventListener(this.page.contents);
   }
 
@@ -434,7 +434,7 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     );
   }
 
-  private listenToWindow(): void {
+  private registerHostWindowEventListener(): void {
     const { window } = this.host;
     this.windowSubscriptions.dispose();
     this.windowSubscriptions = new Disposables();

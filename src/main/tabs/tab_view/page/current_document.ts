@@ -15,7 +15,7 @@ export class CurrentDocument {
   private state: DocumentState;
   /** The document that is being left, until the navigation has really replaced it. */
   private leaving: DocumentState | undefined;
-  private readonly firstRender = Promise.withResolvers<void>();
+  private readonly initialContentRenderComplete = Promise.withResolvers<void>();
 
   constructor(private readonly deps: { generateUuid(): string }) {
     this.state = { correlationId: deps.generateUuid() };
@@ -35,7 +35,7 @@ export class CurrentDocument {
   }
 
   whenFirstRendered(): Promise<void> {
-    return this.firstRender.promise;
+    return this.initialContentRenderComplete.promise;
   }
 
   attach(page: TabPage): void {
@@ -60,7 +60,7 @@ export class CurrentDocument {
 
   notifyRenderComplete(): void {
     this.update({ isRendered: true });
-    this.firstRender.resolve();
+    this.initialContentRenderComplete.resolve();
   }
 
   startNavigation(): void {

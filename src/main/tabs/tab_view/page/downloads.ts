@@ -10,7 +10,7 @@ interface Waiter {
 /** Pairs the downloads that a tab asks for with the items that its session then reports. */
 export class TabDownloads {
   /** Oldest first, since one address may be asked for several times. */
-  private readonly waiters: Waiter[] = [];
+  private readonly pendingDownloadItemResolvers: Waiter[] = [];
 
   constructor(
     private readonly deps: { errorService: Pick<ErrorService, "warning">; tab: { readonly isHome: boolean } },
@@ -26,7 +26,8 @@ export class TabDownloads {
     session.on("will-download", onWillDownload);
     page.onClose(() => {
       session.off("will-download", onWillDownload);
-      for (const { item } of this.waiters.splice(0)) item.reject(new Error("The tab's page was closed."));
+      for (const { item } of this.pendingDownloadItemResolvers.splice(0))
+        item.reject(new Error("The tab's page was closed."));
     });
   }
 
@@ -34,16 +35,16 @@ export class TabDownloads {
     const item = Promise.withResolvers<DownloadItem>();
     page.contents.downloadURL(url);
     // The item will name the address in its normal form.
-    this.waiters.push({ url: URL.parse(url)?.href ?? url, item });
+    this.pendingDownloadItemResolvers.push({ url: URL.parse(url)?.href ?? url, item });
     return item.promise;
   }
 
   private claim(item: DownloadItem): void {
     // An item's own address is the one after redirects.
     const [requestedUrl] = item.getURLChain();
-    const index = this.waiters.findIndex(({ url }) => url === requestedUrl);
+    const index = this.pendingDownloadItemResolvers.findIndex(({ url }) => url === requestedUrl);
     if (index >= 0) {
-      this.waiters.splice(index, 1)[0]?.item.resolve(item);
+      this.pendingDownloadItemResolvers.splice(index, 1)[0]?.item.resolve(item);
       return;
     }
     this.deps.errorService.warning("A download started without a matching download request.", {

@@ -31,13 +31,13 @@ export class TabNavigation {
   ) {
     this.lastNonFallbackUrl = initial.url;
     // A tab that starts discarded must be found by its content, although it has loaded none.
-    if (initial.url) this.setIdsFrom(initial.url);
+    if (initial.url) this.refreshContentAndDocumentId(initial.url);
     this.documentId = initial.documentId ?? this.documentId;
-    makeObservable<this, "expectContent" | "setIdsFrom">(this, {
+    makeObservable<this, "expectContent" | "refreshContentAndDocumentId">(this, {
       contentId: observableRef,
       documentId: observableRef,
       expectContent: action,
-      setIdsFrom: action,
+      refreshContentAndDocumentId: action,
     });
   }
 
@@ -54,19 +54,19 @@ export class TabNavigation {
     const { contents } = page;
     contents.on(
       "did-navigate",
-      page.whileOpen(() => this.setIdsFrom(this.getUrl(page))),
+      page.whileOpen(() => this.refreshContentAndDocumentId(this.getUrl(page))),
     );
     contents.on(
       "did-navigate-in-page",
       page.whileOpen((_event, url, isMainFrame) => {
         if (!isMainFrame) return;
-        this.remember(url);
-        this.setIdsFrom(this.getUrl(page));
+        this.maybeSetLastNonFallbackUrl(url);
+        this.refreshContentAndDocumentId(this.getUrl(page));
       }),
     );
     contents.on(
       "did-finish-load",
-      page.whileOpen(() => this.remember(this.getUrl(page))),
+      page.whileOpen(() => this.maybeSetLastNonFallbackUrl(this.getUrl(page))),
     );
     contents.on(
       "did-fail-load",
@@ -114,7 +114,7 @@ export class TabNavigation {
     }
   }
 
-  remember(url: string): void {
+  maybeSetLastNonFallbackUrl(url: string): void {
     if (url && !this.isFallback(url)) this.lastNonFallbackUrl = url;
   }
 
@@ -123,7 +123,7 @@ export class TabNavigation {
     this.contentId = this.deps.remoteRoutes.getContentId(URL.parse(url)?.pathname ?? "");
   }
 
-  private setIdsFrom(url: string): void {
+  private refreshContentAndDocumentId(url: string): void {
     const path = URL.parse(url)?.pathname;
     if (path === undefined) return;
     this.contentId = this.deps.remoteRoutes.getContentId(path);
@@ -139,7 +139,7 @@ export class TabNavigation {
       );
       return;
     }
-    this.remember(url);
+    this.maybeSetLastNonFallbackUrl(url);
     const number = Math.abs(code);
     if (number === ERR_ABORTED) return;
 

@@ -12,7 +12,7 @@ const PROBE_TIMEOUT_MS = 5000;
 /** Keeps a page with unsaved changes from being left unasked. */
 export class UnloadConfirmation {
   private probe: { answer(objects: boolean): void; result: Promise<boolean> } | undefined;
-  private prompt: Promise<boolean> | undefined;
+  private pendingPageUnloadPromptResult: Promise<boolean> | undefined;
 
   constructor(
     private readonly deps: {
@@ -28,7 +28,8 @@ export class UnloadConfirmation {
       page.whileOpen((event) => {
         if (this.probe) this.probe.answer(true);
         // The shell wants its answer before this listener returns. Preventing overrides the page's objection.
-        else if (this.deps.tab.host.window.openModalDialogSync(leaveTabDialog())) event.preventDefault();
+        else if (this.deps.tab.host.window.openModalDialogSync(getPageUnloadConfirmationDialogOptions()))
+          event.preventDefault();
       }),
     );
     page.contents.on("will-navigate", (event) => {
@@ -40,7 +41,7 @@ export class UnloadConfirmation {
   }
 
   isProbeUrl(url: string): boolean {
-    return url === this.probeUrl;
+    return url === this.noopNavigationUrl;
   }
 
   /**
@@ -56,7 +57,7 @@ export class UnloadConfirmation {
     });
     this.probe = { answer: resolve, result };
     page.contents
-      .executeJavaScript(`void location.assign(${JSON.stringify(this.probeUrl)})`)
+      .executeJavaScript(`void location.assign(${JSON.stringify(this.noopNavigationUrl)})`)
       .catch((error) => {
         this.deps.errorService.errorException(error);
         resolve(false);
@@ -66,18 +67,20 @@ export class UnloadConfirmation {
 
   /** True to leave. Requests made while the dialog is open share it. */
   confirm(): Promise<boolean> {
-    this.prompt ??= this.deps.tab.host.window.openModalDialog(leaveTabDialog()).finally(() => {
-      this.prompt = undefined;
-    });
-    return this.prompt;
+    this.pendingPageUnloadPromptResult ??= this.deps.tab.host.window
+      .openModalDialog(getPageUnloadConfirmationDialogOptions())
+      .finally(() => {
+        this.pendingPageUnloadPromptResult = undefined;
+      });
+    return this.pendingPageUnloadPromptResult;
   }
 
-  private get probeUrl(): string {
+  private get noopNavigationUrl(): string {
     return `${this.deps.remoteRoutes.baseUrl}/__noop_navigation_url__`;
   }
 }
 
-function leaveTabDialog(): DialogOptions<boolean> {
+function getPageUnloadConfirmationDialogOptions(): DialogOptions<boolean> {
   return {
     message: LeaveTabDialogMessages.mainDialogMessage(),
     detail: LeaveTabDialogMessages.detailDialogMessage(),

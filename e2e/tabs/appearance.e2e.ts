@@ -1,0 +1,64 @@
+import type { Application } from "#dev/driver/application.ts";
+import { callHost } from "#dev/service/page_host.ts";
+import { BASE_URL } from "#dev/service/service.ts";
+import { describeOnEachPlatform, homePage, openDesign } from "#e2e/app_shell/desktop.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+
+const TAB_BAR_HEIGHTS = { darwin: 40, win32: 44 };
+
+async function zoomFactorsOf(app: Application, address: string): Promise<number[]> {
+  const { contents } = await app.state();
+  const pages = contents.filter(({ url }) => url.includes(address) && !url.includes("background-service"));
+  return [...new Set(pages.map(({ zoomFactor }) => zoomFactor))];
+}
+
+describeOnEachPlatform((platform) => {
+  test("theme and zoom reach every tab, and survive a restart", async ({ app }) => {
+    await homePage(app);
+    await callHost(await openDesign(app, "DSpringDeck"), "ThemeService.setTheme", { A: "D" });
+    await app.press("CommandOrControl+Shift+numadd");
+    await app.press("CommandOrControl+Shift+numadd");
+
+    async function expectChosenLook() {
+      const home = await homePage(app);
+      await expect
+        .poll(() => home.evaluate(() => matchMedia("(prefers-color-scheme: dark)").matches))
+        .toBe(true);
+      expect((await (await app.window()).state()).backgroundColor).toBe("rgba(13, 18, 22, 1)");
+      await expect.poll(() => zoomFactorsOf(app, `${BASE_URL}/`)).toEqual([1.25]);
+      await expect.poll(() => zoomFactorsOf(app, "desktop_chrome_v2")).toEqual([1]);
+    }
+    await expectChosenLook();
+    await app.restart();
+    await expectChosenLook();
+  });
+
+  test("a placeholder lies over the home tab until it has rendered, and the views follow the window's size", async ({
+    launch,
+    service,
+  }) => {
+    const release = service.hold("GET /");
+    const app = await launch();
+    const window = await app.window("home.ltr.html");
+    await app.window("desktop_chrome_v2");
+    await window.setBounds({ width: 900, height: 600 });
+
+    const y = TAB_BAR_HEIGHTS[platform];
+    const chrome = {
+      url: expect.stringContaining("desktop_chrome_v2"),
+      bounds: { x: 0, y: 0, width: 900, height: 600 },
+    };
+    const bounds = { x: 0, y, width: 900, height: 600 - y };
+    expect(await window.views()).toMatchObject([
+      chrome,
+      { bounds },
+      { bounds, url: expect.stringContaining("home.ltr") },
+    ]);
+
+    release();
+    await expect
+      .poll(() => window.views())
+      .toMatchObject([chrome, { bounds, focused: true, url: `${BASE_URL}/` }]);
+    await app.waitFor(({ contents }) => !contents.some(({ url }) => url.includes("home.ltr")));
+  });
+});
