@@ -1,0 +1,35 @@
+import type { AppHost } from "#pages/platform/host/app_host.ts";
+import type { WithRequired } from "#pages/platform/host/capabilities.ts";
+import type { HostExternalNavigator } from "#pages/platform/host/navigation/host_external_navigator.ts";
+import type { HostNavigation } from "#pages/platform/host/navigation/host_navigation.ts";
+import type { AppChromeService } from "#schemas/host_services/app/app_chrome.ts";
+import type { AppUpdateService } from "#schemas/host_services/app/app_update.ts";
+import type { OfflineStatusService } from "#schemas/host_services/app/offline_status.ts";
+import type { MenuBarService } from "#schemas/host_services/desktop/menu_bar.ts";
+import type { TabManagementService } from "#schemas/host_services/tabs/tab_management.ts";
+import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import type { Client } from "#services/host_rpc/client.ts";
+import type { RpcServiceRegistry } from "#services/host_rpc/peer/registry.ts";
+import type { OfflineStatusSource } from "#services/offline_status/offline_status_store.ts";
+
+export type TabManagementClient = WithRequired<
+  Client<typeof TabManagementService>,
+  "closeTab" | "createTab" | "focusTab" | "getTabs" | "openContextMenu" | "selectTabs"
+>;
+
+/** Everything outside the page that its features use. An optional client is absent unless the host offers it. */
+export interface ChromeServices {
+  readonly analyticsClient: AnalyticsClient;
+  readonly appChromeClient: Client<typeof AppChromeService>;
+  readonly appHost: Pick<AppHost, "broadcastRenderComplete">;
+  readonly appUpdateClient?: Client<typeof AppUpdateService>;
+  readonly errorService: ErrorService;
+  readonly externalNavigator: Pick<HostExternalNavigator, "navigateToExternalUri" | "navigateToExternalUriAction">;
+  readonly hostNavigation: Pick<HostNavigation, "createDesignAction" | "navigateToCreateDesign">;
+  readonly menuBarClient?: Client<typeof MenuBarService>;
+  readonly offlineStatusClient?: Client<typeof OfflineStatusService>;
+  readonly offlineStatusStore: OfflineStatusSource;
+  readonly rpcServiceRegistry: RpcServiceRegistry;
+  readonly tabManagementClient: TabManagementClient;
+}

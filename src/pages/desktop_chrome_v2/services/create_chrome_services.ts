@@ -1,0 +1,58 @@
+import { UnhandledCaseError } from "#base/preconditions.ts";
+import { createPageErrorService } from "#pages/platform/boot/page_reporting.ts";
+import { AppHost } from "#pages/platform/host/app_host.ts";
+import { getHostCapabilities } from "#pages/platform/host/capabilities.ts";
+import { CHROME_HOST_SERVICES, requireBaseNavigation, requireChromeCapabilities, requireTabManagement } from "#pages/platform/host/chrome_capabilities.ts";
+import { installHostRpcClient } from "#pages/platform/host/install.ts";
+import { bindBaseNavigation } from "#pages/platform/host/navigation/base_navigation.ts";
+import { HostExternalNavigator } from "#pages/platform/host/navigation/host_external_navigator.ts";
+import { HostNavigation } from "#pages/platform/host/navigation/host_navigation.ts";
+import { installOfflineStatusStore } from "#pages/platform/http/install_offline_status_store.ts";
+import type { BaseBootstrap, RealBaseBootstrap } from "#schemas/bootstrap/base_bootstrap.ts";
+import { AppChromeService } from "#schemas/host_services/app/app_chrome.ts";
+import { AppHostService } from "#schemas/host_services/app/app_host.ts";
+import { AppUpdateService } from "#schemas/host_services/app/app_update.ts";
+import { OfflineStatusService } from "#schemas/host_services/app/offline_status.ts";
+import { MenuBarService } from "#schemas/host_services/desktop/menu_bar.ts";
+import { ExternalNavigationService } from "#schemas/host_services/navigation/external_navigation.ts";
+import { NoopAnalyticsClient } from "#services/analytics/noop_analytics_client.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { createClient } from "#services/host_rpc/client.ts";
+import type { ChromeServices } from "./chrome_services.ts";
+
+export async function createChromeServices({ baseBootstrap }: { baseBootstrap: BaseBootstrap }): Promise<ChromeServices> {
+  const errorService = createPageErrorService({ config: baseBootstrap.errorService, appName: "desktop_chrome", integrations: [] });
+  switch (baseBootstrap.mode) {
+    case "REAL":
+      return connectToHost(baseBootstrap, errorService);
+    case "FAKE": {
+      const { createFakeChromeServices } = await import("../fakes/fake_chrome_services.ts");
+      return createFakeChromeServices({ baseBootstrap, errorService });
+    }
+    default:
+      throw new UnhandledCaseError(baseBootstrap);
+  }
+}
+
+async function connectToHost(base: RealBaseBootstrap, errorService: ErrorService): Promise<ChromeServices> {
+  const offlineStatusStore = installOfflineStatusStore(base.onlineCheckUrl || undefined, base.initialOfflineStatus);
+  const { hostRpcService: host, rpcServiceRegistry } = await installHostRpcClient({ errorService, window });
+  const { services } = await getHostCapabilities({ hostRpcService: host, services: CHROME_HOST_SERVICES });
+  const offered = requireChromeCapabilities(services);
+  const navigation = requireBaseNavigation(bindBaseNavigation(host, offered.baseNavigation));
+
+  return {
+    analyticsClient: new NoopAnalyticsClient(),
+    appChromeClient: createClient(AppChromeService, host, offered.appChrome),
+    appHost: new AppHost(createClient(AppHostService, host, offered.appHost)),
+    appUpdateClient: offered.appUpdate && createClient(AppUpdateService, host, offered.appUpdate),
+    errorService,
+    externalNavigator: new HostExternalNavigator(createClient(ExternalNavigationService, host, offered.externalNavigation)),
+    hostNavigation: new HostNavigation({ editor: navigation.editor }),
+    menuBarClient: offered.menuBar && createClient(MenuBarService, host, offered.menuBar),
+    offlineStatusClient: offered.offlineStatus && createClient(OfflineStatusService, host, offered.offlineStatus),
+    offlineStatusStore,
+    rpcServiceRegistry,
+    tabManagementClient: requireTabManagement(host, offered.tabManagement),
+  };
+}

@@ -1,0 +1,43 @@
+import type { PageSetup } from "#pages/platform/boot/render_page_root.tsx";
+import { GuestAppChromeServiceHandler } from "#pages/platform/host/guest_handlers.ts";
+import type { DesktopChromeV2Bootstrap } from "#schemas/bootstrap/desktop_chrome_v2_bootstrap.ts";
+import { GuestAppChromeService } from "#schemas/host_services/app/app_chrome.ts";
+import { GuestMenuBarService } from "#schemas/host_services/desktop/menu_bar.ts";
+import { GuestTabManagementService } from "#schemas/host_services/tabs/tab_management.ts";
+import { registerGuestService } from "#services/host_rpc/service_definition.ts";
+import { setupMenuBar } from "./menu_bar/setup_menu_bar.tsx";
+import { createChromeServices } from "./services/create_chrome_services.ts";
+import { reportOfflineStatus } from "./services/offline_status_report.ts";
+import { createAppSkeleton } from "./skeleton/create_app_skeleton.tsx";
+import { titleBarGradientCss } from "./skeleton/title_bar_gradient.ts";
+import { createWindowControlsSpacer } from "./skeleton/window_controls_spacer.tsx";
+import { createTabStrip } from "./tab_strip/create_tab_strip.tsx";
+
+/** Builds the title bar from its features, and then lets the host drive it. */
+export const setUpWindowChrome: PageSetup<DesktopChromeV2Bootstrap> = async (content, { base, page }) => {
+  const serverHostname = new URL(page.serverBaseUrl).hostname;
+  const services = await createChromeServices({ baseBootstrap: base });
+  const { menuBarClient, offlineStatusClient, rpcServiceRegistry } = services;
+
+  const { skeleton, overlay } = createAppSkeleton({ ...services, ...page, content });
+  const menuBarHandler = menuBarClient && setupMenuBar({ ...page, menuBarClient, skeleton });
+  if (offlineStatusClient) reportOfflineStatus(services.offlineStatusStore, offlineStatusClient);
+  const spacer = page.titleBarVariant && createWindowControlsSpacer({ ...page, titleBarVariant: page.titleBarVariant, skeleton });
+
+  const tabStrip = createTabStrip({ ...services, ...page, overlay, serverHostname, isWindowActive: () => skeleton.isActive });
+  skeleton.update({ tabStrip: tabStrip.view });
+
+  const appChromeHandler = new GuestAppChromeServiceHandler({
+    setIsActive: (isActive) => skeleton.update({ isActive }),
+    setHighColorContrast: (isHighColorContrast) => skeleton.update({ isHighColorContrast }),
+    setTitleBarGradient: (stops) => skeleton.update({ titleBarGradient: titleBarGradientCss(stops) }),
+    setWindowControlsSpacingVisibility: spacer?.setVisible,
+  });
+
+  registerGuestService(rpcServiceRegistry, GuestAppChromeService, appChromeHandler);
+  if (menuBarHandler) registerGuestService(rpcServiceRegistry, GuestMenuBarService, menuBarHandler);
+  registerGuestService(rpcServiceRegistry, GuestTabManagementService, tabStrip.handler);
+
+  // The first render follows this function at once. The host holds its calls back until it hears of it.
+  setTimeout(() => void services.appHost.broadcastRenderComplete(), 0);
+};

@@ -1,0 +1,26 @@
+import { STRIP_INSET } from "../strip_layout.ts";
+import type { TabStripStore } from "../tab_strip_store.ts";
+
+export const PREVIEW_WIDTH = 240;
+export const PREVIEW_PADDING = 8;
+
+export interface PreviewModel {
+  title: string;
+  subtitle: string;
+  /** How far the card is moved to the right from the start of the tab list. */
+  offset: number;
+}
+
+/** The card stands under its tab, but stays inside the window. */
+export function getPreviewModel(store: TabStripStore, tabId: string, windowWidth: number): PreviewModel | undefined {
+  const { isRtl, layout, stripBounds, stripTabs } = store;
+  const index = stripTabs.findIndex((tab) => tab.id === tabId);
+  const label = stripTabs[index]?.label;
+  if (label === undefined) return undefined;
+
+  const room = isRtl ? stripBounds.left + stripBounds.width : windowWidth - stripBounds.left;
+  const offset = Math.min(layout.offsetOf(index), room - STRIP_INSET - PREVIEW_WIDTH);
+  // The editor's titles have the form "name - kind of design".
+  const hyphen = label.lastIndexOf("-");
+  return { title: label.slice(0, Math.max(hyphen, 0)), subtitle: label.slice(hyphen + 1), offset: isRtl ? -offset : offset };
+}

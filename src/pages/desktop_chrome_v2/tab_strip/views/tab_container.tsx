@@ -1,0 +1,111 @@
+import * as stylex from "@stylexjs/stylex";
+import type { ReactNode } from "react";
+import { duration } from "#ui/base/tokens/motion.stylex.ts";
+import { radius } from "#ui/base/tokens/shape.stylex.ts";
+import { titleBar } from "../../skeleton/title_bar.stylex.ts";
+import { SETTLE_MS } from "../drag/tab_drag_presenter.ts";
+import type { TabMotion } from "../drag/tab_drag_store.ts";
+import { MAX_TAB_WIDTH, SLOT_WIDTH } from "../strip_layout.ts";
+
+/** How far the focused tab's feet reach out on each side. */
+const FOOT = 8;
+
+const styles = stylex.create({
+  // `StripLayout` is the closed form of these widths: change both or neither.
+  container: {
+    "--separatorOpacity": {
+      default: 1,
+      ":is(:first-child, [data-filled], [data-filled] + *, [data-hoverable]:hover, [data-hoverable]:hover + *)": 0,
+    },
+    position: "relative", display: "flex", minWidth: 0,
+    borderStartStartRadius: radius.elementStandard, borderStartEndRadius: radius.elementStandard,
+    color: titleBar.contentSubtle,
+    transitionProperty: "background-color", transitionDuration: duration.fast,
+    "::before": {
+      content: "''", position: "absolute", top: "calc(50% - 9px)", insetInlineStart: -1, width: 2, height: 16,
+      borderRadius: 1, backgroundColor: titleBar.separator, opacity: "var(--separatorOpacity)",
+      transitionProperty: "opacity", transitionDuration: duration.fast,
+    },
+  },
+  sized: (width: number, minWidth: number) => ({ width, minWidth }),
+  withoutSeparator: { "--separatorOpacity": 0 },
+  hoverable: {
+    backgroundColor: { default: "transparent", ":hover": titleBar.hover },
+    color: { default: titleBar.contentSubtle, ":hover": titleBar.content },
+  },
+  selected: {
+    backgroundColor: titleBar.hover,
+    boxShadow: `inset 1px 0 ${titleBar.separator}, inset -1px 0 ${titleBar.separator}, inset 0 1px ${titleBar.separator}`,
+    color: titleBar.content,
+  },
+  active: { zIndex: 2, color: titleBar.content },
+  shifted: (shift: number) => ({ transform: `translateX(${shift}px)` }),
+  // A rounded top, and feet that curve outwards into the page below.
+  fill: {
+    position: "absolute", zIndex: -1, insetBlock: 0, insetInline: -FOOT,
+    backgroundColor: { default: titleBar.tabColor, "@media (forced-colors: active)": "Highlight" },
+    backgroundImage: { default: titleBar.tabGradient, "@media (forced-colors: active)": "none" },
+    backgroundSize: "100vw 100%",
+    clipPath: `shape(from 0 100%, arc by ${FOOT}px -${FOOT}px of ${FOOT}px ccw, vline to 8px, arc by 8px -8px of 8px cw, hline to calc(100% - ${FOOT + 8}px), arc by 8px 8px of 8px cw, vline to calc(100% - ${FOOT}px), arc to 100% 100% of ${FOOT}px ccw, close)`,
+    pointerEvents: "none",
+  },
+  gradientAt: (x: number) => ({ backgroundPositionX: `${x}px` }),
+});
+
+const motions = stylex.create({
+  lifted: { zIndex: 1 },
+  sliding: { transitionProperty: { default: "transform, background-position-x", "@media (prefers-reduced-motion)": "none" } },
+  yielding: { transitionDuration: "0.2s", transitionTimingFunction: "cubic-bezier(0.2, 0, 0, 1)" },
+  settling: (durationMs: number) => ({ transitionDuration: `${durationMs}ms`, transitionTimingFunction: "cubic-bezier(0.2, 1, 0.1, 1)" }),
+});
+
+const TRANSITIONS = {
+  held: undefined,
+  settling: [motions.sliding, motions.settling(SETTLE_MS)],
+  yielding: [motions.sliding, motions.yielding],
+};
+
+/** For the button that fills a container. */
+export const tabButtonStyles = stylex.create({
+  button: {
+    display: "flex", flexGrow: 1, alignItems: "center", justifyContent: "center", minWidth: 0, height: "100%", paddingBottom: 2,
+    overflow: "clip", borderRadius: radius.elementStandard, color: "inherit", cursor: "default",
+    outlineColor: titleBar.focusRing, outlineOffset: -3, outlineStyle: { default: "none", ":focus-visible": "solid" }, outlineWidth: 2,
+  },
+  iconOnly: { "--iconInset": "3px" },
+});
+
+export interface TabContainerProps {
+  isActive: boolean;
+  /** The window coordinate of its left edge, by which an active container lines its gradient up with the bar's. */
+  left: number | undefined;
+  isFixed?: boolean;
+  isHoverable: boolean;
+  isSelected?: boolean;
+  isAfterDropTarget?: boolean;
+  motion?: TabMotion;
+  shift?: number;
+  children: ReactNode;
+}
+
+export function TabContainer({ isActive, left = 0, isFixed, isHoverable, isSelected, isAfterDropTarget, motion, shift = 0, children }: TabContainerProps) {
+  const transition = motion && TRANSITIONS[motion];
+  return (
+    <div
+      data-filled={isActive || isSelected || undefined}
+      data-hoverable={isHoverable || undefined}
+      {...stylex.props(
+        styles.container,
+        styles.sized(isFixed ? SLOT_WIDTH : MAX_TAB_WIDTH, isFixed || isActive ? SLOT_WIDTH : 0),
+        motion && motion !== "yielding" && motions.lifted,
+        isActive ? styles.active : isSelected ? styles.selected : isHoverable && styles.hoverable,
+        isAfterDropTarget && styles.withoutSeparator,
+        motion && styles.shifted(shift),
+        transition,
+      )}
+    >
+      {isActive && <div {...stylex.props(styles.fill, styles.gradientAt(FOOT - left - shift), transition)} />}
+      {children}
+    </div>
+  );
+}

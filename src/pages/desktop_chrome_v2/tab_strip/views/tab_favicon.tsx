@@ -1,0 +1,51 @@
+import * as stylex from "@stylexjs/stylex";
+import circleDashed from "lucide-static/icons/circle-dashed.svg";
+import fileImage from "lucide-static/icons/file-image.svg";
+import { useEffect, useState } from "react";
+import { startTimeout } from "#base/async/timers.ts";
+import { createIcon } from "#ui/base/icons/create_icon.tsx";
+import { SkeletonShape } from "#ui/base/skeleton/skeleton.tsx";
+
+/** How long a tab may go without naming a favicon before it is taken to have none. */
+const FALLBACK_DELAY_MS = 3000;
+
+const styles = stylex.create({
+  frame: { position: "relative", display: "flex", flexShrink: 0, width: 16, height: 16 },
+  placeholder: { position: "absolute", inset: 2 },
+  image: { width: "100%", height: "100%", opacity: 0 },
+  loaded: { opacity: 1 },
+  fading: { transitionProperty: "opacity", transitionDuration: "0.2s" },
+});
+
+export const DiscardedTabIcon = createIcon({ small: circleDashed }, { defaultSize: "small" });
+const FallbackFavicon = createIcon({ small: fileImage }, { defaultSize: "small" });
+
+export function TabFavicon({ url }: { url: string | undefined }) {
+  const [outcome, setOutcome] = useState<{ url: string | undefined; state: "LOADED" | "FALLBACK" }>();
+  const [fadesIn, setFadesIn] = useState(true);
+  const state = outcome && outcome.url === url ? outcome.state : "LOADING";
+
+  useEffect(() => url ? undefined : startTimeout(() => setOutcome({ url, state: "FALLBACK" }), FALLBACK_DELAY_MS), [url]);
+
+  if (state === "FALLBACK") return <FallbackFavicon testId="fallback-favicon" />;
+  return (
+    <span {...stylex.props(styles.frame)}>
+      {url && (
+        <img
+          src={url}
+          alt=""
+          draggable={false}
+          onLoad={() => setOutcome({ url, state: "LOADED" })}
+          onError={() => setOutcome({ url, state: "FALLBACK" })}
+          onTransitionEnd={() => setFadesIn(false)}
+          {...stylex.props(styles.image, state === "LOADED" && styles.loaded, fadesIn && styles.fading)}
+        />
+      )}
+      {state === "LOADING" && (
+        <span {...stylex.props(styles.placeholder)}>
+          <SkeletonShape shown duration={0} borderRadius="elementRound" />
+        </span>
+      )}
+    </span>
+  );
+}

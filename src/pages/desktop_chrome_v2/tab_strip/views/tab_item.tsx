@@ -1,0 +1,96 @@
+import * as stylex from "@stylexjs/stylex";
+import { type MouseEvent, memo } from "react";
+import type { TabInfo } from "#schemas/host_services/tabs/tab_info.ts";
+import { pointerInputState } from "#ui/base/a11y/pointer_input_state.ts";
+import { BasicButton } from "#ui/base/button/button.tsx";
+import { CloseIcon } from "#ui/base/icons/icons.ts";
+import { htmlElements } from "#ui/base/styles/html_elements.ts";
+import { fontWeight } from "#ui/base/tokens/font.stylex.ts";
+import { duration } from "#ui/base/tokens/motion.stylex.ts";
+import { radius, space } from "#ui/base/tokens/shape.stylex.ts";
+import { titleBar } from "../../skeleton/title_bar.stylex.ts";
+import type { TabStrip } from "../assemble_tab_strip.ts";
+import { TabStripMessages } from "./messages.ts";
+import { TabContainer, type TabContainerProps, tabButtonStyles } from "./tab_container.tsx";
+import { DiscardedTabIcon, TabFavicon } from "./tab_favicon.tsx";
+
+const MIDDLE_BUTTON = 1;
+
+const styles = stylex.create({
+  labelled: { justifyContent: "flex-start", gap: space.u0_75, paddingInlineStart: space.u1_25, paddingInlineEnd: 28 },
+  besideCloseButton: { justifyContent: "flex-start", paddingInlineStart: space.u1 },
+  label: { overflow: "hidden", fontWeight: fontWeight.medium, textOverflow: "ellipsis", whiteSpace: "nowrap" },
+  close: {
+    position: "absolute", top: "calc(50% - 11px)", insetInlineEnd: space.u1,
+    display: "flex", alignItems: "center", justifyContent: "center", width: 20, height: 20, borderRadius: radius.elementRound,
+    backgroundColor: { default: "transparent", ":hover": titleBar.pressed },
+    color: "inherit", outlineColor: titleBar.focusRing, outlineOffset: 0, cursor: "default",
+    transitionProperty: "background-color", transitionDuration: duration.fast,
+  },
+  closeCompact: { insetInlineEnd: space.u0_5 },
+});
+
+interface TabButtonProps {
+  strip: TabStrip;
+  tab: TabInfo;
+  /** Too narrow for a label, and for a close button on any tab but the focused one. */
+  isCompact: boolean;
+  showDiscardedIcon: boolean;
+}
+
+type TabItemProps = TabButtonProps & Omit<TabContainerProps, "children" | "isActive">;
+
+/** Takes plain values and observes nothing, so that a refresh or a drag redraws only the tabs that it changes. */
+export const TabItem = memo(function TabItem({ strip, tab, isCompact, showDiscardedIcon, ...container }: TabItemProps) {
+  return (
+    <TabContainer {...container} isActive={tab.isFocused} isSelected={tab.isSelected}>
+      <TabButton {...{ strip, tab, isCompact, showDiscardedIcon }} />
+    </TabContainer>
+  );
+});
+
+const TabButton = memo(function TabButton({ strip, tab, isCompact, showDiscardedIcon }: TabButtonProps) {
+  const { dragPresenter, presenter, store } = strip;
+  const close = () => presenter.closeTab(tab.id);
+  const pointerHandlers = {
+    onContextMenu(event: MouseEvent) {
+      event.preventDefault();
+      event.stopPropagation();
+      presenter.openContextMenu(event, tab);
+    },
+    onMouseDown(event: MouseEvent) {
+      if (event.button !== MIDDLE_BUTTON || !pointerInputState.isMouse) return;
+      // Or it would take the keyboard's focus, and start scrolling on Windows.
+      event.preventDefault();
+      close();
+    },
+  };
+
+  return (
+    <>
+      <htmlElements.button
+        role="tab"
+        aria-label={tab.label || TabStripMessages.untitledTab()}
+        aria-current={tab.isFocused || undefined}
+        aria-selected={presenter.canSelectSeveral ? tab.isFocused || tab.isSelected === true : undefined}
+        draggable={!store.isRtl}
+        {...pointerHandlers}
+        onClick={(event) => presenter.tabClicked(tab, event)}
+        onMouseEnter={() => presenter.tabHovered(tab)}
+        onKeyUp={(event) => event.key === "Delete" && close()}
+        onDragStart={(event) => dragPresenter.dragStart(event, tab.id)}
+        onDrag={(event) => dragPresenter.drag(event)}
+        onDragEnd={() => void dragPresenter.dragEnd()}
+        style={[tabButtonStyles.button, isCompact ? tab.isFocused && styles.besideCloseButton : styles.labelled]}
+      >
+        {showDiscardedIcon && tab.isDiscarded ? <DiscardedTabIcon /> : <TabFavicon url={tab.faviconUrl} />}
+        {!isCompact && <span dir="auto" {...stylex.props(styles.label)}>{tab.label}</span>}
+      </htmlElements.button>
+      {(tab.isFocused || !isCompact) && (
+        <BasicButton ariaLabel={TabStripMessages.closeTab()} {...pointerHandlers} onClick={close} styles={[styles.close, isCompact && styles.closeCompact]}>
+          <CloseIcon size="tiny" />
+        </BasicButton>
+      )}
+    </>
+  );
+});

@@ -1,0 +1,95 @@
+import * as stylex from "@stylexjs/stylex";
+import { observer } from "mobx-react-lite";
+import { type ComponentType, type MouseEvent, useCallback } from "react";
+import { onResized } from "#ui/base/responsive/on_resized.ts";
+import { fontSize } from "#ui/base/tokens/font.stylex.ts";
+import { radius, space } from "#ui/base/tokens/shape.stylex.ts";
+import type { TabStripSize } from "../../skeleton/app_skeleton_store.ts";
+import { titleBar } from "../../skeleton/title_bar.stylex.ts";
+import type { TabStrip } from "../assemble_tab_strip.ts";
+import { TabThumbnailPreview } from "../preview/tab_thumbnail_preview.tsx";
+import { HomeTabButton } from "./home_tab_button.tsx";
+import { type CreateTabMenuProps, NewTabButton } from "./new_tab_button.tsx";
+import { TabItem } from "./tab_item.tsx";
+
+const styles = stylex.create({
+  strip: { display: "flex", flexGrow: 1, flexBasis: 0, minWidth: 0, paddingTop: space.u0_75, paddingInline: space.u1, WebkitAppRegion: "drag" },
+  // What moves the window gets no events, so the empty part of the strip gives that up while tabs are dragged.
+  dropTarget: { WebkitAppRegion: "no-drag" },
+  list: { position: "relative", display: "flex", minWidth: 0, WebkitAppRegion: "no-drag" },
+  indicator: {
+    position: "absolute", zIndex: 3, top: "calc(50% - 12px)", insetInlineStart: -1, width: 2, height: 24,
+    borderRadius: radius.elementRound, backgroundColor: titleBar.content, pointerEvents: "none",
+  },
+  movedBy: (offset: number) => ({ transform: `translateX(${offset}px)` }),
+});
+
+const sizes = stylex.create({
+  smaller: { fontSize: fontSize.small },
+  bigger: { fontSize: "1.3rem" },
+});
+
+interface TabListViewProps {
+  strip: TabStrip;
+  size: TabStripSize;
+  showDiscardedIcon: boolean;
+  createTabMenu: ComponentType<CreateTabMenuProps> | undefined;
+}
+
+const isOnEmptyPart = (event: MouseEvent) => event.target === event.currentTarget;
+
+export const TabListView = observer(function TabListView({ strip, size, showDiscardedIcon, createTabMenu }: TabListViewProps) {
+  const { drag, dragPresenter, presenter, store } = strip;
+  const { homeTab, layout } = store;
+  const measure = useCallback(
+    (element: HTMLDivElement) => onResized(element, () => presenter.setBounds(element.getBoundingClientRect())),
+    [presenter],
+  );
+
+  function openContextMenu(event: MouseEvent) {
+    // React also bubbles the events of the create-tab menu, whose fields have their own context menu, to here.
+    if (!(event.target instanceof Node && event.currentTarget.contains(event.target))) return;
+    event.preventDefault();
+    presenter.openContextMenu(event);
+  }
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: it is title bar, for the pointer only
+    <div
+      ref={measure}
+      data-testid="tab-strip"
+      onClick={(event) => isOnEmptyPart(event) && presenter.refocusFocusedTab()}
+      onDoubleClick={(event) => isOnEmptyPart(event) && presenter.titleBarDoubleClicked()}
+      onContextMenu={openContextMenu}
+      onMouseMove={() => presenter.pointerMoved()}
+      onMouseLeave={() => presenter.hidePreview()}
+      onDragEnter={(event) => dragPresenter.dragEnter(event)}
+      onDragLeave={(event) => dragPresenter.dragLeave(event)}
+      onDragOver={(event) => dragPresenter.dragOver(event)}
+      onDrop={(event) => dragPresenter.drop(event)}
+      {...stylex.props(styles.strip, sizes[size], drag.state.type !== "idle" && styles.dropTarget)}
+    >
+      <TabThumbnailPreview {...strip} />
+      <div role="tablist" aria-multiselectable={presenter.canSelectSeveral || undefined} {...stylex.props(styles.list)}>
+        {homeTab && <HomeTabButton strip={strip} tab={homeTab} />}
+        {store.stripTabs.map((tab, index) => (
+          <TabItem
+            key={tab.id}
+            {...{ strip, tab, showDiscardedIcon }}
+            {...drag.placementOf(tab.id)}
+            left={tab.isFocused ? layout.leftEdgeOf(layout.offsetOf(index), layout.focusedWidth) : undefined}
+            isCompact={layout.isCompact}
+            isHoverable={store.isHoverStyleEnabled}
+            isAfterDropTarget={drag.isAfterDropTarget(tab.id)}
+          />
+        ))}
+        {store.showNewTabButton && <NewTabButton strip={strip} menu={createTabMenu} />}
+        {drag.dropPoint && <DropIndicator offset={layout.offsetOf(drag.dropPoint.tabIndex)} />}
+      </div>
+    </div>
+  );
+});
+
+function DropIndicator({ offset }: { offset: number }) {
+  return <div data-testid="drop-indicator" {...stylex.props(styles.indicator, styles.movedBy(offset))} />;
+}
