@@ -22,9 +22,17 @@ export const setUpWindowChrome: PageSetup<DesktopChromeV2Bootstrap> = async (con
   const { skeleton, overlay } = createAppSkeleton({ ...services, ...page, content });
   const menuBarHandler = menuBarClient && setupMenuBar({ ...page, menuBarClient, skeleton });
   if (offlineStatusClient) reportOfflineStatus(services.offlineStatusStore, offlineStatusClient);
-  const spacer = page.titleBarVariant && createWindowControlsSpacer({ ...page, titleBarVariant: page.titleBarVariant, skeleton });
+  const spacer =
+    page.titleBarVariant &&
+    createWindowControlsSpacer({ ...page, titleBarVariant: page.titleBarVariant, skeleton });
 
-  const tabStrip = createTabStrip({ ...services, ...page, overlay, serverHostname, isWindowActive: () => skeleton.isActive });
+  const tabStrip = createTabStrip({
+    ...services,
+    ...page,
+    overlay,
+    serverHostname,
+    isWindowActive: () => skeleton.isActive,
+  });
   skeleton.update({ tabStrip: tabStrip.view });
 
   const appChromeHandler = new GuestAppChromeServiceHandler({

@@ -3,7 +3,7 @@ import { FakeExternalNavigationService } from "#pages/platform/fakes/fake_extern
 import { fakeLatency } from "#pages/platform/fakes/fake_latency.ts";
 import { FakeOfflineStatusStore } from "#pages/platform/fakes/fake_offline_status_store.ts";
 import type { FakeBaseBootstrap } from "#schemas/bootstrap/base_bootstrap.ts";
-import { NoopAnalyticsClient } from "#services/analytics/noop_analytics_client.ts";
+import { ConsoleAnalyticsClient } from "#services/analytics/console_analytics_client.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { RpcServiceRegistry } from "#services/host_rpc/peer/registry.ts";
 import type { ChromeServices } from "../services/chrome_services.ts";
@@ -11,10 +11,16 @@ import { FakeAppChromeService, FakeHostNavigation, FakeMenuBarService } from "./
 import { FakeTabManagementService } from "./fake_tab_management_service.ts";
 
 /** Lets the page run in a plain browser. What the host would have done shows in alerts. */
-export function createFakeChromeServices({ baseBootstrap, errorService }: { baseBootstrap: FakeBaseBootstrap; errorService: ErrorService }): ChromeServices {
+export function createFakeChromeServices({
+  baseBootstrap,
+  errorService,
+}: {
+  baseBootstrap: FakeBaseBootstrap;
+  errorService: ErrorService;
+}): ChromeServices {
   const latency = fakeLatency(baseBootstrap.syntheticDelayMs);
   return {
-    analyticsClient: new NoopAnalyticsClient(),
+    analyticsClient: new ConsoleAnalyticsClient(),
     appChromeClient: new FakeAppChromeService(latency),
     appHost: new FakeAppHost(latency),
     errorService,

@@ -22,12 +22,22 @@ export class FakeMenuBarService {
 export class FakeHostNavigation {
   constructor(private readonly latency: Latency) {}
 
-  readonly createDesignAction = createNavigationAction(async ({ doctype, category }: { doctype: string; category: string | undefined }) => {
-    await this.latency();
-    alert(`Open new design with docType: ${doctype} and category: ${category}`);
-  });
+  readonly createDesignAction = createNavigationAction(
+    async ({ doctype, category }: { doctype: string; category: string | undefined }) => {
+      await this.latency();
+      alert(`Open new design with docType: ${doctype} and category: ${category}`);
+    },
+  );
 
-  readonly navigateToCreateDesign = async ({ width, height, units }: { width: number; height: number; units: string }) => {
+  readonly navigateToCreateDesign = async ({
+    width,
+    height,
+    units,
+  }: {
+    width: number;
+    height: number;
+    units: string;
+  }) => {
     await this.latency();
     alert(`Open new custom dimension design with width: ${width}, height: ${height} and units: ${units}`);
   };

@@ -1,9 +1,18 @@
-import { BUILD_SETTINGS } from "#base/build_settings.ts";
+import { buildSettings } from "#base/build_settings.ts";
 import type { Latency } from "#pages/platform/fakes/fake_latency.ts";
 import { type GroupedTabList, TabInfo, TabList } from "#schemas/host_services/tabs/tab_info.ts";
-import type { CreateTab2Request, CreateTabRequest, MoveTabRequest, NotifyCreateTabMenuStateChangedRequest, OpenContextMenuRequest, SelectTabsRequest, TabRequest } from "#schemas/host_services/tabs/tab_management.ts";
+import type {
+  CreateTab2Request,
+  CreateTabRequest,
+  MoveTabRequest,
+  NotifyCreateTabMenuStateChangedRequest,
+  OpenContextMenuRequest,
+  SelectTabsRequest,
+  TabRequest,
+} from "#schemas/host_services/tabs/tab_management.ts";
 import type { TabManagementClient } from "../services/chrome_services.ts";
 
+const STATIC_ORIGIN = `https://static.${buildSettings.servers.prod.domain}`;
 const FAVICON_PATHS = [
   "/static/images/favicon-1.ico",
   ...["default", "docs", "presentations", "print", "sites", "social_media", "video", "whiteboards"].map(
@@ -14,7 +23,9 @@ const FAVICON_PATHS = [
 /** A window's tabs, kept in memory. It starts with the home tab alone. */
 export class FakeTabManagementService implements TabManagementClient {
   tabsChangedListener?: (tabs: readonly TabInfo[]) => void;
-  private tabs: readonly TabInfo[] = [TabInfo.create({ id: "tab0", label: "tab0", isFocused: true, isHome: true })];
+  private tabs: readonly TabInfo[] = [
+    TabInfo.create({ id: "tab0", label: "tab0", isFocused: true, isHome: true }),
+  ];
   private createdCount = 0;
 
   constructor(private readonly latency: Latency) {}
@@ -45,7 +56,11 @@ export class FakeTabManagementService implements TabManagementClient {
     const [first] = this.tabs;
     const wasFocused = this.tabs.some((tab) => tab.id === tabId && tab.isFocused);
     // The first tab takes the focus over, and so stays even when it is the one being closed.
-    if (first && wasFocused) this.focus(first.id, this.tabs.filter((tab) => tab === first || tab.id !== tabId));
+    if (first && wasFocused)
+      this.focus(
+        first.id,
+        this.tabs.filter((tab) => tab === first || tab.id !== tabId),
+      );
     else this.setTabs(this.tabs.filter((tab) => tab.id !== tabId));
   };
 
@@ -60,12 +75,18 @@ export class FakeTabManagementService implements TabManagementClient {
     if (tab) this.tabs = this.tabs.toSpliced(fromIndex, 1).toSpliced(toIndex, 0, tab);
   };
 
-  readonly notifyCreateTabMenuStateChanged = async ({ isOpen }: NotifyCreateTabMenuStateChangedRequest): Promise<void> => {
+  readonly notifyCreateTabMenuStateChanged = async ({
+    isOpen,
+  }: NotifyCreateTabMenuStateChangedRequest): Promise<void> => {
     await this.latency();
     alert(`Create Tab Menu State Changed notification: { isOpen: ${isOpen} }`);
   };
 
-  readonly openContextMenu = async ({ cursorPoint: { x, y }, tab, singleTab }: OpenContextMenuRequest): Promise<void> => {
+  readonly openContextMenu = async ({
+    cursorPoint: { x, y },
+    tab,
+    singleTab,
+  }: OpenContextMenuRequest): Promise<void> => {
     await this.latency();
     alert(`Open Context Menu Request: { x: ${x}, y: ${y} } from tab id '${(tab ?? singleTab)?.id}'`);
   };
@@ -78,7 +99,10 @@ export class FakeTabManagementService implements TabManagementClient {
   private append(label: string | undefined): void {
     const id = `tab${++this.createdCount}`;
     const faviconUrl = `${STATIC_ORIGIN}${FAVICON_PATHS[Math.floor(Math.random() * FAVICON_PATHS.length)]}`;
-    this.focus(id, [...this.tabs, TabInfo.create({ id, label: label ?? id, faviconUrl, isFocused: true, isHome: false })]);
+    this.focus(id, [
+      ...this.tabs,
+      TabInfo.create({ id, label: label ?? id, faviconUrl, isFocused: true, isHome: false }),
+    ]);
   }
 
   private focus(tabId: string, tabs: readonly TabInfo[]): void {

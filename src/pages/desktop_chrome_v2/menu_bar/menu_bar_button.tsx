@@ -10,18 +10,31 @@ const styles = stylex.create({
   box: { display: "flex", flexShrink: 0, alignItems: "center", paddingInlineStart: space.u1_5 },
   pill: {
     "--iconInset": "2px",
-    display: "flex", alignItems: "center", justifyContent: "center",
-    width: 34, height: 20, borderRadius: radius.elementRound,
+    display: "flex",
+    alignItems: "center",
+    justifyContent: "center",
+    width: 34,
+    height: 20,
+    borderRadius: radius.elementRound,
     backgroundColor: { default: "transparent", ":hover": titleBar.hover, ":active": titleBar.pressed },
-    color: titleBar.content, outlineColor: titleBar.focusRing, cursor: "default", WebkitAppRegion: "no-drag",
+    color: titleBar.content,
+    outlineColor: titleBar.focusRing,
+    cursor: "default",
+    WebkitAppRegion: "no-drag",
   },
   pressed: { backgroundColor: titleBar.pressed },
 });
 
-export function MenuBarButton({ isMenuOpen, onClick }: { isMenuOpen: boolean; onClick(bottomLeft: MenuBarButtonPoint): void }) {
+export function MenuBarButton({
+  isMenuOpen,
+  onClick,
+}: {
+  isMenuOpen: boolean;
+  onClick(bottomLeft: MenuBarButtonPoint): void;
+}) {
   return (
     <div {...stylex.props(styles.box)}>
-      <BasicButton
+      <BasicButton rawChildren
         ariaLabel={MenuBarMessages.appMenu()}
         ariaHasPopup="menu"
         expandable

@@ -1,14 +1,23 @@
 import { action, observable } from "mobx";
 import { observer } from "mobx-react-lite";
 import type { Server } from "#schemas/host_services/declaration.ts";
-import type { GuestMenuBarService, MenuBarContents, MenuBarService, MenuBarState } from "#schemas/host_services/desktop/menu_bar.ts";
+import type {
+  GuestMenuBarService,
+  MenuBarContents,
+  MenuBarService,
+  MenuBarState,
+} from "#schemas/host_services/desktop/menu_bar.ts";
 import type { Client } from "#services/host_rpc/client.ts";
 import type { AppSkeletonStore } from "../skeleton/app_skeleton_store.ts";
 import { MenuBarButton } from "./menu_bar_button.tsx";
 import { MenuBarMessages } from "./messages.ts";
 
 /** Sends the host its menu's texts and, where the system shows no menu bar, adds the button that opens it. */
-export function setupMenuBar({ enableAppMenu, menuBarClient, skeleton }: {
+export function setupMenuBar({
+  enableAppMenu,
+  menuBarClient,
+  skeleton,
+}: {
   enableAppMenu?: boolean;
   menuBarClient: Client<typeof MenuBarService>;
   skeleton: AppSkeletonStore;
@@ -19,7 +28,10 @@ export function setupMenuBar({ enableAppMenu, menuBarClient, skeleton }: {
   const isMenuOpen = observable.box(false);
   skeleton.update({
     appMenuButton: observer(() => (
-      <MenuBarButton isMenuOpen={isMenuOpen.get()} onClick={(bottomStart) => void menuBarClient.notifyMenuBarButtonClicked?.({ bottomStart })} />
+      <MenuBarButton
+        isMenuOpen={isMenuOpen.get()}
+        onClick={(bottomStart) => void menuBarClient.notifyMenuBarButtonClicked?.({ bottomStart })}
+      />
     )),
   });
   return { setState: action(({ isOpen }: MenuBarState) => isMenuOpen.set(isOpen)) };

@@ -2,7 +2,12 @@ import { UnhandledCaseError } from "#base/preconditions.ts";
 import { createPageErrorService } from "#pages/platform/boot/page_reporting.ts";
 import { AppHost } from "#pages/platform/host/app_host.ts";
 import { getHostCapabilities } from "#pages/platform/host/capabilities.ts";
-import { CHROME_HOST_SERVICES, requireBaseNavigation, requireChromeCapabilities, requireTabManagement } from "#pages/platform/host/chrome_capabilities.ts";
+import {
+  CHROME_HOST_SERVICES,
+  requireBaseNavigation,
+  requireChromeCapabilities,
+  requireTabManagement,
+} from "#pages/platform/host/chrome_capabilities.ts";
 import { installHostRpcClient } from "#pages/platform/host/install.ts";
 import { bindBaseNavigation } from "#pages/platform/host/navigation/base_navigation.ts";
 import { HostExternalNavigator } from "#pages/platform/host/navigation/host_external_navigator.ts";
@@ -20,8 +25,16 @@ import type { ErrorService } from "#services/errors/error_service.ts";
 import { createClient } from "#services/host_rpc/client.ts";
 import type { ChromeServices } from "./chrome_services.ts";
 
-export async function createChromeServices({ baseBootstrap }: { baseBootstrap: BaseBootstrap }): Promise<ChromeServices> {
-  const errorService = createPageErrorService({ config: baseBootstrap.errorService, appName: "desktop_chrome", integrations: [] });
+export async function createChromeServices({
+  baseBootstrap,
+}: {
+  baseBootstrap: BaseBootstrap;
+}): Promise<ChromeServices> {
+  const errorService = createPageErrorService({
+    config: baseBootstrap.errorService,
+    appName: "desktop_chrome",
+    integrations: [],
+  });
   switch (baseBootstrap.mode) {
     case "REAL":
       return connectToHost(baseBootstrap, errorService);
@@ -35,7 +48,10 @@ export async function createChromeServices({ baseBootstrap }: { baseBootstrap: B
 }
 
 async function connectToHost(base: RealBaseBootstrap, errorService: ErrorService): Promise<ChromeServices> {
-  const offlineStatusStore = installOfflineStatusStore(base.onlineCheckUrl || undefined, base.initialOfflineStatus);
+  const offlineStatusStore = installOfflineStatusStore(
+    base.onlineCheckUrl || undefined,
+    base.initialOfflineStatus,
+  );
   const { hostRpcService: host, rpcServiceRegistry } = await installHostRpcClient({ errorService, window });
   const { services } = await getHostCapabilities({ hostRpcService: host, services: CHROME_HOST_SERVICES });
   const offered = requireChromeCapabilities(services);
@@ -47,10 +63,13 @@ async function connectToHost(base: RealBaseBootstrap, errorService: ErrorService
     appHost: new AppHost(createClient(AppHostService, host, offered.appHost)),
     appUpdateClient: offered.appUpdate && createClient(AppUpdateService, host, offered.appUpdate),
     errorService,
-    externalNavigator: new HostExternalNavigator(createClient(ExternalNavigationService, host, offered.externalNavigation)),
+    externalNavigator: new HostExternalNavigator(
+      createClient(ExternalNavigationService, host, offered.externalNavigation),
+    ),
     hostNavigation: new HostNavigation({ editor: navigation.editor }),
     menuBarClient: offered.menuBar && createClient(MenuBarService, host, offered.menuBar),
-    offlineStatusClient: offered.offlineStatus && createClient(OfflineStatusService, host, offered.offlineStatus),
+    offlineStatusClient:
+      offered.offlineStatus && createClient(OfflineStatusService, host, offered.offlineStatus),
     offlineStatusStore,
     rpcServiceRegistry,
     tabManagementClient: requireTabManagement(host, offered.tabManagement),

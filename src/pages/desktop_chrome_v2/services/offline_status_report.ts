@@ -6,7 +6,10 @@ import type { OfflineStatusSource } from "#services/offline_status/offline_statu
 const REPORT_DELAY_MS = 50;
 
 /** Keeps the host told whether the service can be reached, for as long as the page lives. */
-export function reportOfflineStatus(store: OfflineStatusSource, client: Client<typeof OfflineStatusService>): void {
+export function reportOfflineStatus(
+  store: OfflineStatusSource,
+  client: Client<typeof OfflineStatusService>,
+): void {
   autorun(
     () => {
       const { status } = store;

@@ -28,8 +28,15 @@ export class AppSkeletonStore {
     this.isHighColorContrast = isHighColorContrast;
     this.titleBarGradient = titleBarGradient;
     makeObservable(this, {
-      isActive: observableRef, isHighColorContrast: observableRef, titleBarGradient: observableRef, modal: observableRef,
-      appMenuButton: observableRef, windowControlsSpacer: observableRef, tabStrip: observableRef, updateButton: observableRef, update: action,
+      isActive: observableRef,
+      isHighColorContrast: observableRef,
+      titleBarGradient: observableRef,
+      modal: observableRef,
+      appMenuButton: observableRef,
+      windowControlsSpacer: observableRef,
+      tabStrip: observableRef,
+      updateButton: observableRef,
+      update: action,
     });
   }
 

@@ -11,11 +11,23 @@ const DEFAULT_GRADIENT = "linear-gradient(90deg, #1fb58f, #3d5bd9)";
 
 const styles = stylex.create({
   main: { height: "100%", overflow: "clip" },
-  row: { display: "flex", width: "100%", color: titleBar.content, userSelect: "none", WebkitAppRegion: "drag" },
+  row: {
+    display: "flex",
+    width: "100%",
+    color: titleBar.content,
+    userSelect: "none",
+    WebkitAppRegion: "drag",
+  },
   height: (height: number) => ({ height }),
   // However many tabs there are, this much is left to move the window by.
   gap: { flexShrink: 0, width: 52, pointerEvents: "none" },
-  updateSlot: { display: "flex", flexShrink: 0, alignItems: "center", transitionProperty: "opacity", transitionDuration: duration.standard },
+  updateSlot: {
+    display: "flex",
+    flexShrink: 0,
+    alignItems: "center",
+    transitionProperty: "opacity",
+    transitionDuration: duration.standard,
+  },
   dimmed: { opacity: 0.5 },
 });
 
@@ -29,8 +41,16 @@ const classic = stylex.create({
     [titleBar.focusRing]: "#FFFFFF",
     backgroundImage: titleBar.tabGradient,
   },
-  active: { [titleBar.content]: "#FFFFFF", [titleBar.contentSubtle]: "#FFFFFFEB", boxShadow: "inset 0 0 0 100vmax #2b354a4d" },
-  inactive: { [titleBar.content]: "#FFFFFFD9", [titleBar.contentSubtle]: "#FFFFFFB3", boxShadow: "inset 0 0 0 100vmax #242c3d66" },
+  active: {
+    [titleBar.content]: "#FFFFFF",
+    [titleBar.contentSubtle]: "#FFFFFFEB",
+    boxShadow: "inset 0 0 0 100vmax #2b354a4d",
+  },
+  inactive: {
+    [titleBar.content]: "#FFFFFFD9",
+    [titleBar.contentSubtle]: "#FFFFFFB3",
+    boxShadow: "inset 0 0 0 100vmax #242c3d66",
+  },
 });
 
 /** Plain surfaces, for high contrast. */
@@ -42,7 +62,11 @@ const modern = stylex.create({
     [titleBar.focusRing]: color.focusRing,
     [titleBar.tabColor]: `light-dark(${color.surface}, ${color.surfaceFloating})`,
   },
-  active: { [titleBar.content]: color.content, [titleBar.contentSubtle]: color.contentSubtle, backgroundColor: color.surfaceFrame },
+  active: {
+    [titleBar.content]: color.content,
+    [titleBar.contentSubtle]: color.contentSubtle,
+    backgroundColor: color.surfaceFrame,
+  },
   inactive: {
     [titleBar.content]: color.contentSubtle,
     [titleBar.contentSubtle]: color.contentPlaceholder,
@@ -77,8 +101,18 @@ export const AppSkeletonView = observer(function AppSkeletonView(props: AppSkele
   );
 });
 
-const TitleBar = observer(function TitleBar({ skeleton, isModern, ...props }: AppSkeletonViewProps & { isModern: boolean }) {
-  const { isActive, windowControlsSpacer: spacer, appMenuButton: AppMenuButton, tabStrip: TabStrip, updateButton: UpdateButton } = skeleton;
+const TitleBar = observer(function TitleBar({
+  skeleton,
+  isModern,
+  ...props
+}: AppSkeletonViewProps & { isModern: boolean }) {
+  const {
+    isActive,
+    windowControlsSpacer: spacer,
+    appMenuButton: AppMenuButton,
+    tabStrip: TabStrip,
+    updateButton: UpdateButton,
+  } = skeleton;
   const look = isModern ? modern : classic;
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: a title bar's double click has no keyboard form
@@ -97,7 +131,9 @@ const TitleBar = observer(function TitleBar({ skeleton, isModern, ...props }: Ap
       {AppMenuButton && <AppMenuButton />}
       {TabStrip && <TabStrip size={props.tabStripSize} />}
       <div {...stylex.props(styles.gap)} />
-      <div {...stylex.props(styles.updateSlot, !isActive && styles.dimmed)}>{UpdateButton && <UpdateButton />}</div>
+      <div {...stylex.props(styles.updateSlot, !isActive && styles.dimmed)}>
+        {UpdateButton && <UpdateButton />}
+      </div>
       {spacer?.position === "end" && <spacer.component />}
     </div>
   );

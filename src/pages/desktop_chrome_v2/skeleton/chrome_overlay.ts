@@ -7,7 +7,9 @@ import type { ChromeServices } from "../services/chrome_services.ts";
 export class ChromeOverlay {
   private readonly holders = new Set<unknown>();
 
-  constructor(private readonly appChromeClient: Pick<ChromeServices["appChromeClient"], "setDisplayAsOverlay">) {}
+  constructor(
+    private readonly appChromeClient: Pick<ChromeServices["appChromeClient"], "setDisplayAsOverlay">,
+  ) {}
 
   hold(holder: unknown): Promise<void> {
     this.holders.add(holder);

@@ -1,5 +1,8 @@
 import type { PageContent } from "#pages/platform/boot/render_page_root.tsx";
-import { type DesktopChromeV2Bootstrap, TitleBarVariant } from "#schemas/bootstrap/desktop_chrome_v2_bootstrap.ts";
+import {
+  type DesktopChromeV2Bootstrap,
+  TitleBarVariant,
+} from "#schemas/bootstrap/desktop_chrome_v2_bootstrap.ts";
 import type { ChromeServices } from "../services/chrome_services.ts";
 import { AppSkeletonStore } from "./app_skeleton_store.ts";
 import { AppSkeletonView } from "./app_skeleton_view.tsx";
@@ -9,13 +12,24 @@ import { titleBarGradientCss } from "./title_bar_gradient.ts";
 
 interface AppSkeletonDeps
   extends Pick<ChromeServices, "appChromeClient">,
-    Pick<DesktopChromeV2Bootstrap, "initialIsActive" | "initialIsHighColorContrast" | "tabStripGradientStops" | "titleBarHeight" | "titleBarVariant"> {
+    Pick<
+      DesktopChromeV2Bootstrap,
+      | "initialIsActive"
+      | "initialIsHighColorContrast"
+      | "tabStripGradientStops"
+      | "titleBarHeight"
+      | "titleBarVariant"
+    > {
   content: PageContent;
 }
 
 /** Makes the empty title bar the page's content. */
 export function createAppSkeleton({ appChromeClient, content, ...page }: AppSkeletonDeps) {
-  const skeleton = new AppSkeletonStore(page.initialIsActive, page.initialIsHighColorContrast ?? false, titleBarGradientCss(page.tabStripGradientStops));
+  const skeleton = new AppSkeletonStore(
+    page.initialIsActive,
+    page.initialIsHighColorContrast ?? false,
+    titleBarGradientCss(page.tabStripGradientStops),
+  );
   const overlay = new ChromeOverlay(appChromeClient);
 
   content.set(() => (

@@ -8,7 +8,12 @@ const styles = stylex.create({
   spacer: (width: number) => ({ flexShrink: 0, width, pointerEvents: "none" }),
 });
 
-export function createWindowControlsSpacer({ initialShowWindowControls = false, skeleton, titleBarVariant, windowControlsWidth = 0 }: {
+export function createWindowControlsSpacer({
+  initialShowWindowControls = false,
+  skeleton,
+  titleBarVariant,
+  windowControlsWidth = 0,
+}: {
   initialShowWindowControls?: boolean;
   skeleton: AppSkeletonStore;
   titleBarVariant: TitleBarVariant;
@@ -18,7 +23,8 @@ export function createWindowControlsSpacer({ initialShowWindowControls = false, 
     component: () => <div {...stylex.props(styles.spacer(windowControlsWidth))} />,
     position: POSITIONS[titleBarVariant],
   };
-  const setVisible = (isVisible: boolean) => skeleton.update({ windowControlsSpacer: isVisible ? spacer : undefined });
+  const setVisible = (isVisible: boolean) =>
+    skeleton.update({ windowControlsSpacer: isVisible ? spacer : undefined });
   setVisible(initialShowWindowControls);
   return { setVisible };
 }

@@ -13,7 +13,10 @@ import { TabStripPresenter } from "./tab_strip_presenter.ts";
 import { TabStripStore } from "./tab_strip_store.ts";
 
 export interface TabStripDeps
-  extends Pick<ChromeServices, "analyticsClient" | "appChromeClient" | "errorService" | "offlineStatusStore" | "tabManagementClient"> {
+  extends Pick<
+    ChromeServices,
+    "analyticsClient" | "appChromeClient" | "errorService" | "offlineStatusStore" | "tabManagementClient"
+  > {
   enableTabMultiSelect?: boolean;
   isWindowActive(): boolean;
   overlay: ChromeOverlay;
@@ -39,25 +42,36 @@ export function assembleTabStrip(deps: TabStripDeps & Surroundings) {
   const preview = new HoverPreview(analyticsClient);
   const thumbnails = new TabThumbnails(deps.errorService);
   const presenter = new TabStripPresenter({
-    ...deps, store, preview, thumbnails,
+    ...deps,
+    store,
+    preview,
+    thumbnails,
     createTabMenuEvents: new CreateTabMenuEvents(analyticsClient),
     selection: canSelectSeveral ? new TabSelection({ ...deps, store }) : undefined,
   });
 
   const drag = new TabDragStore(store);
   const dragPresenter = new TabDragPresenter({
-    ...deps, store, drag,
+    ...deps,
+    store,
+    drag,
     dragImageOf: (tabId) => thumbnails.dragImageOf(tabId) ?? deps.dragPlaceholder,
     focusTab: (tabId) => presenter.focusTab(tabId),
     strategy: canSelectSeveral ? createTabBlockDrag(deps) : createSingleTabDrag(tabManagementClient),
   });
 
-  reaction(() => store.stripTabs, () => dragPresenter.abandonIfTabIsGone());
+  reaction(
+    () => store.stripTabs,
+    () => dragPresenter.abandonIfTabIsGone(),
+  );
   reaction(
     () => store.isCreateTabMenuShown || preview.tabId !== undefined,
     (coversTab) => void (coversTab ? overlay.hold(store) : overlay.release(store)),
   );
-  reaction(() => store.focusedTab?.id, () => void overlay.restore());
+  reaction(
+    () => store.focusedTab?.id,
+    () => void overlay.restore(),
+  );
 
   return { store, presenter, preview, thumbnails, drag, dragPresenter };
 }

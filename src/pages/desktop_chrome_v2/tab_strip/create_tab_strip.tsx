@@ -31,6 +31,8 @@ export function createTabStrip(
 
   return {
     handler: new GuestTabManagementHandler(presenter),
-    view: ({ size }: { size: TabStripSize }) => <TabListView {...{ strip, size, showDiscardedIcon }} createTabMenu={deps.createTabMenu} />,
+    view: ({ size }: { size: TabStripSize }) => (
+      <TabListView {...{ strip, size, showDiscardedIcon }} createTabMenu={deps.createTabMenu} />
+    ),
   };
 }

@@ -7,7 +7,9 @@ import type { TabStripPresenter } from "./tab_strip_presenter.ts";
 
 /** Takes the kind of tab list that the host said it keeps, and refuses the other. */
 export class GuestTabManagementHandler implements Server<typeof GuestTabManagementService> {
-  constructor(private readonly presenter: Pick<TabStripPresenter, "hasTabGroups" | "openCreateTabMenu" | "setTabs">) {}
+  constructor(
+    private readonly presenter: Pick<TabStripPresenter, "hasTabGroups" | "openCreateTabMenu" | "setTabs">,
+  ) {}
 
   refreshTabs(list: TabList): void {
     checkState(!this.presenter.hasTabGroups, "'setTabs' is not supported. Use 'setTabs2' instead");

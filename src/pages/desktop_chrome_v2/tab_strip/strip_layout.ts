@@ -32,7 +32,8 @@ export class StripLayout {
   constructor(private readonly contents: StripContents) {
     const { bounds, hasHomeTab, hasNewTabButton, tabCount, focusedIndex } = contents;
     this.homeSlotWidth = hasHomeTab ? SLOT_WIDTH : 0;
-    const available = bounds.width - 2 * STRIP_INSET - this.homeSlotWidth - (hasNewTabButton ? SLOT_WIDTH : 0);
+    const available =
+      bounds.width - 2 * STRIP_INSET - this.homeSlotWidth - (hasNewTabButton ? SLOT_WIDTH : 0);
     const share = shareOf(available, tabCount);
     const keepsFocusedWide = focusedIndex >= 0 && share < SLOT_WIDTH;
     this.focusedWidth = keepsFocusedWide ? SLOT_WIDTH : share;
@@ -51,13 +52,19 @@ export class StripLayout {
   offsetOf(index: number): number {
     const { focusedIndex } = this.contents;
     const isAfterFocused = focusedIndex >= 0 && focusedIndex < index;
-    return this.homeSlotWidth + index * this.unfocusedWidth + (isAfterFocused ? this.focusedWidth - this.unfocusedWidth : 0);
+    return (
+      this.homeSlotWidth +
+      index * this.unfocusedWidth +
+      (isAfterFocused ? this.focusedWidth - this.unfocusedWidth : 0)
+    );
   }
 
   /** The window coordinate of the left edge of a box in the tab list. */
   leftEdgeOf(offset: number, width: number): number {
     const { bounds, isRtl } = this.contents;
-    return isRtl ? bounds.left + bounds.width - STRIP_INSET - offset - width : bounds.left + STRIP_INSET + offset;
+    return isRtl
+      ? bounds.left + bounds.width - STRIP_INSET - offset - width
+      : bounds.left + STRIP_INSET + offset;
   }
 }
 

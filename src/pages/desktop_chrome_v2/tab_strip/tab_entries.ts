@@ -1,4 +1,9 @@
-import { type CreateTabMenuInfo, type GroupedTabList, type TabInfo, type TabList } from "#schemas/host_services/tabs/tab_info.ts";
+import type {
+  CreateTabMenuInfo,
+  GroupedTabList,
+  TabInfo,
+  TabList,
+} from "#schemas/host_services/tabs/tab_info.ts";
 
 /** What the host counts as one position in a window: a single tab, or a whole group. */
 export interface TabEntry {
@@ -18,7 +23,9 @@ export function fromTabList({ tabs, ...rest }: TabList): TabSnapshot {
 }
 
 export function fromGroupedTabList({ tabs, enableTabCreation }: GroupedTabList): TabSnapshot {
-  const entries = tabs.map((item) => item.type === "GROUP" ? { id: `group:${item.id}`, tabs: item.tabs } : singleEntry(item));
+  const entries = tabs.map((item) =>
+    item.type === "GROUP" ? { id: `group:${item.id}`, tabs: item.tabs } : singleEntry(item),
+  );
   return { entries, enableTabCreation };
 }
 

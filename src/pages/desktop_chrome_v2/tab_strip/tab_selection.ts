@@ -41,7 +41,9 @@ export class TabSelection {
 
     if (action !== "single-select") {
       this.anchor ??= focusedTab.isHome ? 1 : tabs.indexOf(focusedTab);
-      const range = tabs.slice(Math.min(this.anchor, index), Math.max(this.anchor, index) + 1).map((tab) => tab.id);
+      const range = tabs
+        .slice(Math.min(this.anchor, index), Math.max(this.anchor, index) + 1)
+        .map((tab) => tab.id);
       this.select(action === "expand-range-select" ? [...selected, ...range] : range, tabId);
     } else if (selected.includes(tabId)) {
       const remaining = selected.filter((id) => id !== tabId);

@@ -29,9 +29,13 @@ export class TabStripPresenter {
     makeObservable(this, { setTabs: action });
   }
 
-  get hasTabGroups(): boolean { return this.deps.tabManagementClient.getTabs2 !== undefined; }
+  get hasTabGroups(): boolean {
+    return this.deps.tabManagementClient.getTabs2 !== undefined;
+  }
 
-  get canSelectSeveral(): boolean { return this.deps.selection !== undefined; }
+  get canSelectSeveral(): boolean {
+    return this.deps.selection !== undefined;
+  }
 
   /** A host that is busy starting gets a second chance. */
   async loadInitialTabs(): Promise<void> {
@@ -50,7 +54,9 @@ export class TabStripPresenter {
     thumbnails.keepOnly(new Set(store.stripTabs.map((tab) => tab.id)));
   }
 
-  setBounds(stripBounds: StripBounds): void { this.deps.store.update({ stripBounds }); }
+  setBounds(stripBounds: StripBounds): void {
+    this.deps.store.update({ stripBounds });
+  }
 
   tabClicked(tab: TabInfo, modifiers: ClickModifiers): void {
     const { selection } = this.deps;
@@ -90,7 +96,9 @@ export class TabStripPresenter {
     );
   }
 
-  titleBarDoubleClicked(): void { void this.deps.appChromeClient.notifyTitleBarDoubleClicked?.(); }
+  titleBarDoubleClicked(): void {
+    void this.deps.appChromeClient.notifyTitleBarDoubleClicked?.();
+  }
 
   newTabClicked(modifiers: ClickModifiers): void {
     const { createTabMenuEvents, selection, store } = this.deps;
@@ -109,7 +117,9 @@ export class TabStripPresenter {
     createTabMenuEvents.trackCreateTabMenuOpened();
   }
 
-  closeCreateTabMenu(): void { this.deps.store.update({ isCreateTabMenuOpen: false }); }
+  closeCreateTabMenu(): void {
+    this.deps.store.update({ isCreateTabMenuOpen: false });
+  }
 
   tabHovered(tab: TabInfo): void {
     const { isWindowActive, preview, thumbnails } = this.deps;
@@ -119,9 +129,13 @@ export class TabStripPresenter {
     else preview.show(tab.id);
   }
 
-  hidePreview(): void { this.deps.preview.hide(); }
+  hidePreview(): void {
+    this.deps.preview.hide();
+  }
 
-  pointerMoved(): void { this.deps.store.update({ isHoverStyleEnabled: true }); }
+  pointerMoved(): void {
+    this.deps.store.update({ isHoverStyleEnabled: true });
+  }
 
   private showCreateTabMenu(): void {
     const { store } = this.deps;

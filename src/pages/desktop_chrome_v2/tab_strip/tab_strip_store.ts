@@ -6,7 +6,10 @@ import type { OfflineStatusSource } from "#services/offline_status/offline_statu
 import { type StripBounds, StripLayout } from "./strip_layout.ts";
 import type { TabEntry, TabSnapshot } from "./tab_entries.ts";
 
-type TabStripFields = Pick<TabStripStore, "entries" | "isCreateTabMenuOpen" | "isHoverStyleEnabled" | "stripBounds">;
+type TabStripFields = Pick<
+  TabStripStore,
+  "entries" | "isCreateTabMenuOpen" | "isHoverStyleEnabled" | "stripBounds"
+>;
 
 /** The page's copy of the window's tabs, and their geometry. The host owns the tabs themselves. */
 export class TabStripStore {
@@ -20,33 +23,62 @@ export class TabStripStore {
 
   constructor(private readonly deps: { isRtl: boolean; offlineStatusStore: OfflineStatusSource }) {
     makeObservable(this, {
-      entries: observableRef, enableTabCreation: observableRef, createTabMenu: observableRef, isCreateTabMenuOpen: observableRef,
-      isHoverStyleEnabled: observableRef, stripBounds: observableRef,
-      tabs: computed, homeTab: computed, focusedTab: computed, stripEntries: computed, stripTabs: computed, layout: computed,
-      createTabMenuUser: computedStruct, setTabs: action, update: action,
+      entries: observableRef,
+      enableTabCreation: observableRef,
+      createTabMenu: observableRef,
+      isCreateTabMenuOpen: observableRef,
+      isHoverStyleEnabled: observableRef,
+      stripBounds: observableRef,
+      tabs: computed,
+      homeTab: computed,
+      focusedTab: computed,
+      stripEntries: computed,
+      stripTabs: computed,
+      layout: computed,
+      createTabMenuUser: computedStruct,
+      setTabs: action,
+      update: action,
     });
   }
 
-  get isRtl(): boolean { return this.deps.isRtl; }
+  get isRtl(): boolean {
+    return this.deps.isRtl;
+  }
 
   /** Every tab, with the members of each group in the group's place. */
-  get tabs(): readonly TabInfo[] { return this.entries.flatMap((entry) => entry.tabs); }
+  get tabs(): readonly TabInfo[] {
+    return this.entries.flatMap((entry) => entry.tabs);
+  }
 
-  get homeTab(): TabInfo | undefined { return this.tabs.find((tab) => tab.isHome); }
+  get homeTab(): TabInfo | undefined {
+    return this.tabs.find((tab) => tab.isHome);
+  }
 
-  get focusedTab(): TabInfo | undefined { return this.tabs.find((tab) => tab.isFocused); }
+  get focusedTab(): TabInfo | undefined {
+    return this.tabs.find((tab) => tab.isFocused);
+  }
 
   /** The entries that can be moved: all but the home tab. */
-  get stripEntries(): readonly TabEntry[] { return this.entries.filter((entry) => entry.id !== this.homeTab?.id); }
+  get stripEntries(): readonly TabEntry[] {
+    return this.entries.filter((entry) => entry.id !== this.homeTab?.id);
+  }
 
-  get stripTabs(): readonly TabInfo[] { return this.stripEntries.flatMap((entry) => entry.tabs); }
+  get stripTabs(): readonly TabInfo[] {
+    return this.stripEntries.flatMap((entry) => entry.tabs);
+  }
 
-  get showNewTabButton(): boolean { return this.enableTabCreation && this.entries.length > 0; }
+  get showNewTabButton(): boolean {
+    return this.enableTabCreation && this.entries.length > 0;
+  }
 
-  get isNewTabButtonEnabled(): boolean { return this.deps.offlineStatusStore.status === OfflineStatus.ONLINE; }
+  get isNewTabButtonEnabled(): boolean {
+    return this.deps.offlineStatusStore.status === OfflineStatus.ONLINE;
+  }
 
   /** An open menu hides while its button is gone or disabled, and comes back with it. */
-  get isCreateTabMenuShown(): boolean { return this.isCreateTabMenuOpen && this.showNewTabButton && this.isNewTabButtonEnabled; }
+  get isCreateTabMenuShown(): boolean {
+    return this.isCreateTabMenuOpen && this.showNewTabButton && this.isNewTabButtonEnabled;
+  }
 
   get createTabMenuUser(): { brandId: string; userId: string } | undefined {
     const { brandId, userId } = this.createTabMenu ?? {};
@@ -55,8 +87,12 @@ export class TabStripStore {
 
   get layout(): StripLayout {
     return new StripLayout({
-      bounds: this.stripBounds, isRtl: this.isRtl, hasHomeTab: this.homeTab !== undefined, hasNewTabButton: this.showNewTabButton,
-      tabCount: this.stripTabs.length, focusedIndex: this.stripTabs.findIndex((tab) => tab.isFocused),
+      bounds: this.stripBounds,
+      isRtl: this.isRtl,
+      hasHomeTab: this.homeTab !== undefined,
+      hasNewTabButton: this.showNewTabButton,
+      tabCount: this.stripTabs.length,
+      focusedIndex: this.stripTabs.findIndex((tab) => tab.isFocused),
     });
   }
 

@@ -7,13 +7,21 @@ export class FakeAppHost implements Pick<AppHost, keyof AppHost> {
 
   constructor(private readonly latency: Latency) {}
 
-  exit(): Promise<void> { return this.announceAndReload("Exit"); }
+  exit(): Promise<void> {
+    return this.announceAndReload("Exit");
+  }
 
-  broadcastRenderComplete(): Promise<void> { return this.latency(); }
+  broadcastRenderComplete(): Promise<void> {
+    return this.latency();
+  }
 
-  reload(): Promise<void> { return this.announceAndReload("Reload"); }
+  reload(): Promise<void> {
+    return this.announceAndReload("Reload");
+  }
 
-  reload2(): Promise<void> { return this.announceAndReload("Reload2"); }
+  reload2(): Promise<void> {
+    return this.announceAndReload("Reload2");
+  }
 
   private async announceAndReload(operation: string): Promise<void> {
     await this.latency();

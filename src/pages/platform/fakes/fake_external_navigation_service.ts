@@ -6,12 +6,16 @@ type Request = Pick<ExternalUriRequest, "url">;
 
 /** Says in an alert what the host would have opened. */
 export class FakeExternalNavigationService {
-  readonly navigateToExternalUriAction = createNavigationAction((request: Request) => this.navigateToExternalUri(request));
+  readonly navigateToExternalUriAction = createNavigationAction((request: Request) =>
+    this.navigateToExternalUri(request),
+  );
 
   constructor(private readonly latency: Latency) {}
 
   navigateToExternalUri({ url }: Request, options?: object) {
-    return this.announce(`Open the URI (${url}) externally${options ? ` opts: ${JSON.stringify(options)}` : ""}`);
+    return this.announce(
+      `Open the URI (${url}) externally${options ? ` opts: ${JSON.stringify(options)}` : ""}`,
+    );
   }
 
   async navigateToExternalUriV2(request: Request, options?: object) {

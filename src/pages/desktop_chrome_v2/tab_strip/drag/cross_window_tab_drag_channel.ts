@@ -13,7 +13,9 @@ export class CrossWindowTabDragChannel {
     channel.onmessage = ({ data }) => this.receive(data);
   }
 
-  notify(requestId: string): void { this.channel.postMessage(requestId); }
+  notify(requestId: string): void {
+    this.channel.postMessage(requestId);
+  }
 
   async wasConsumed(requestId: string): Promise<boolean> {
     if (this.earlyNotices.delete(requestId)) return true;

@@ -26,7 +26,8 @@ export interface Arrangement {
 /** Gathers the moved tabs around the dragged one, and slides them `dx` pixels along the others. */
 export function arrangeDrag(strip: Strip, { tabId, movedTabIds }: DraggedTabs, dx: number): Arrangement {
   const { layout, stripEntries, stripTabs } = strip;
-  const widthOf = (entries: readonly TabEntry[]) => tabsOf(entries).reduce((sum, tab) => sum + layout.widthOf(tab), 0);
+  const widthOf = (entries: readonly TabEntry[]) =>
+    tabsOf(entries).reduce((sum, tab) => sum + layout.widthOf(tab), 0);
   const isMoved = (entry: TabEntry) => entry.tabs.some((tab) => movedTabIds.includes(tab.id));
   const block = stripEntries.filter(isMoved);
   const others = stripEntries.filter((entry) => !isMoved(entry));
@@ -53,7 +54,13 @@ export function arrangeDrag(strip: Strip, { tabId, movedTabIds }: DraggedTabs, d
     shifts.set(tab.id, offset - layout.offsetOf(stripTabs.indexOf(tab)));
     offset += layout.widthOf(tab);
   }
-  return { entries, block: new Set(tabsOf(block).map((tab) => tab.id)), tabIdAfterBlock: others[position]?.tabs[0]?.id, shifts, slack: blockStart - passedWidth };
+  return {
+    entries,
+    block: new Set(tabsOf(block).map((tab) => tab.id)),
+    tabIdAfterBlock: others[position]?.tabs[0]?.id,
+    shifts,
+    slack: blockStart - passedWidth,
+  };
 }
 
 export interface DropPoint {

@@ -5,7 +5,10 @@ import type { ChromeServices, TabManagementClient } from "../../services/chrome_
 import { TabDragAndDropCompletedEvent } from "../tab_strip_events.ts";
 import type { DraggedTabs } from "./drag_geometry.ts";
 
-const TabDragPayload = Proto.createMessage(() => ({ tabId: Proto.requiredString(1), requestId: Proto.requiredString(2) }));
+const TabDragPayload = Proto.createMessage(() => ({
+  tabId: Proto.requiredString(1),
+  requestId: Proto.requiredString(2),
+}));
 
 const MultiTabDragPayload = Proto.createMessage(() => ({
   tabsIds: Proto.repeatedString(1),
@@ -28,7 +31,11 @@ export interface DragStrategy {
   /** Whether a drop that leaves nothing to animate still takes the animation's time. */
   readonly alwaysSettles: boolean;
   /** Nothing where no drag can start. */
-  pickUp(tabId: string, requestId: string, stripTabs: readonly TabInfo[]): { movedTabIds: string[]; payload: unknown } | undefined;
+  pickUp(
+    tabId: string,
+    requestId: string,
+    stripTabs: readonly TabInfo[],
+  ): { movedTabIds: string[]; payload: unknown } | undefined;
   /** `reorder` is absent when the order stays the host's. */
   dropInPlace(drag: DraggedTabs, reorder: Reorder | undefined): void;
   readForeignDrag(payload: unknown): { requestId: string; takeIn(insertPosition: number): void };
@@ -40,7 +47,10 @@ export function createSingleTabDrag(client: TabManagementClient): DragStrategy {
   return {
     canReorder: client.moveTab !== undefined,
     alwaysSettles: false,
-    pickUp: (tabId, requestId) => ({ movedTabIds: [tabId], payload: TabDragPayload.serialize({ tabId, requestId }) }),
+    pickUp: (tabId, requestId) => ({
+      movedTabIds: [tabId],
+      payload: TabDragPayload.serialize({ tabId, requestId }),
+    }),
     dropInPlace(_, reorder) {
       if (!reorder) return;
       const { fromIndex, indexPermutation } = reorder;
@@ -48,25 +58,48 @@ export function createSingleTabDrag(client: TabManagementClient): DragStrategy {
     },
     readForeignDrag(payload) {
       const { tabId, requestId } = TabDragPayload.deserialize(payload);
-      return { requestId, takeIn: (insertPosition) => void checkExists(client.moveTabToCurrentWindow)({ tabId, insertPosition }) };
+      return {
+        requestId,
+        takeIn: (insertPosition) =>
+          void checkExists(client.moveTabToCurrentWindow)({ tabId, insertPosition }),
+      };
     },
     moveToNewWindow: ({ tabId }) => void checkExists(client.moveTabToNewWindow)({ tabId }),
   };
 }
 
 /** Moves the selected tabs along with the one under the pointer. */
-export function createTabBlockDrag({ analyticsClient, tabHostId, tabManagementClient: client }: Pick<ChromeServices, "analyticsClient" | "tabManagementClient"> & { tabHostId?: string }): DragStrategy {
+export function createTabBlockDrag({
+  analyticsClient,
+  tabHostId,
+  tabManagementClient: client,
+}: Pick<ChromeServices, "analyticsClient" | "tabManagementClient"> & { tabHostId?: string }): DragStrategy {
   return {
     canReorder: client.rearrangeTabPositions !== undefined,
     alwaysSettles: true,
     pickUp(focusedTabId, requestId, stripTabs) {
       if (tabHostId === undefined) return undefined;
-      const tabsIds = stripTabs.filter((tab) => tab.isSelected || tab.id === focusedTabId).map((tab) => tab.id);
-      return { movedTabIds: tabsIds, payload: MultiTabDragPayload.serialize({ tabsIds, requestId, focusedTabId, originTabHostId: tabHostId }) };
+      const tabsIds = stripTabs
+        .filter((tab) => tab.isSelected || tab.id === focusedTabId)
+        .map((tab) => tab.id);
+      return {
+        movedTabIds: tabsIds,
+        payload: MultiTabDragPayload.serialize({
+          tabsIds,
+          requestId,
+          focusedTabId,
+          originTabHostId: tabHostId,
+        }),
+      };
     },
     dropInPlace({ movedTabIds }, reorder) {
       if (reorder) void client.rearrangeTabPositions?.({ indexPermutation: reorder.indexPermutation });
-      analyticsClient.track(TabDragAndDropCompletedEvent, { movedTabIds, target: "current_window", fromWindowId: tabHostId, toWindowId: tabHostId });
+      analyticsClient.track(TabDragAndDropCompletedEvent, {
+        movedTabIds,
+        target: "current_window",
+        fromWindowId: tabHostId,
+        toWindowId: tabHostId,
+      });
     },
     readForeignDrag(payload) {
       const { requestId, ...move } = MultiTabDragPayload.deserialize(payload);
@@ -74,13 +107,22 @@ export function createTabBlockDrag({ analyticsClient, tabHostId, tabManagementCl
         requestId,
         takeIn(insertPosition) {
           void checkExists(client.moveTabsToCurrentWindow)({ ...move, insertPosition });
-          analyticsClient.track(TabDragAndDropCompletedEvent, { movedTabIds: move.tabsIds, target: "existing_window", fromWindowId: move.originTabHostId, toWindowId: tabHostId });
+          analyticsClient.track(TabDragAndDropCompletedEvent, {
+            movedTabIds: move.tabsIds,
+            target: "existing_window",
+            fromWindowId: move.originTabHostId,
+            toWindowId: tabHostId,
+          });
         },
       };
     },
     moveToNewWindow({ tabId, movedTabIds }) {
       void checkExists(client.moveTabsToNewWindow)({ focusedTabId: tabId, tabsIds: movedTabIds });
-      analyticsClient.track(TabDragAndDropCompletedEvent, { movedTabIds, target: "new_window", fromWindowId: tabHostId });
+      analyticsClient.track(TabDragAndDropCompletedEvent, {
+        movedTabIds,
+        target: "new_window",
+        fromWindowId: tabHostId,
+      });
     },
   };
 }

@@ -51,13 +51,21 @@ export class TabDragPresenter {
     dataTransfer.setData(TAB_DRAG_TYPE, JSON.stringify(picked.payload));
     const image = dragImageOf(tabId);
     if (image) dataTransfer.setDragImage(image, 0, 0);
-    drag.setState({ type: "dragging_internal", requestId, tabId, movedTabIds: picked.movedTabIds, startX: x, x });
+    drag.setState({
+      type: "dragging_internal",
+      requestId,
+      tabId,
+      movedTabIds: picked.movedTabIds,
+      startX: x,
+      x,
+    });
   }
 
   drag({ clientX: x }: TabDragEvent): void {
     const { drag } = this.deps;
     // The last event of a drag has no position.
-    if (drag.state.type === "dragging_internal" && x !== 0 && x !== drag.state.x) drag.setState({ ...drag.state, x });
+    if (drag.state.type === "dragging_internal" && x !== 0 && x !== drag.state.x)
+      drag.setState({ ...drag.state, x });
   }
 
   /** A drag that no strip took in ends in a new window. So does a cancelled one, which looks no different. */
@@ -73,7 +81,8 @@ export class TabDragPresenter {
   abandonIfTabIsGone(): void {
     const { drag, store } = this.deps;
     const { state } = drag;
-    if ("tabId" in state && !store.stripTabs.some((tab) => tab.id === state.tabId)) drag.setState({ type: "idle" });
+    if ("tabId" in state && !store.stripTabs.some((tab) => tab.id === state.tabId))
+      drag.setState({ type: "idle" });
   }
 
   dragEnter(event: TabDragEvent): void {
@@ -82,7 +91,8 @@ export class TabDragPresenter {
     if (!carriesTabs(event)) return;
     event.preventDefault();
     if (state.type === "idle") drag.setState({ type: "dragging_external", x: event.clientX, enterCount: 1 });
-    else if (state.type === "dragging_external") drag.setState({ ...state, enterCount: state.enterCount + 1 });
+    else if (state.type === "dragging_external")
+      drag.setState({ ...state, enterCount: state.enterCount + 1 });
   }
 
   dragLeave(event: TabDragEvent): void {
@@ -97,13 +107,18 @@ export class TabDragPresenter {
     const { state } = drag;
     if (!carriesTabs(event)) return;
     event.preventDefault();
-    if (state.type === "dragging_external" && state.x !== event.clientX) drag.setState({ ...state, x: event.clientX });
+    if (state.type === "dragging_external" && state.x !== event.clientX)
+      drag.setState({ ...state, x: event.clientX });
   }
 
   drop(event: TabDragEvent): void {
     const { arrangement, dropPoint, state } = this.deps.drag;
     if (state.type === "dragging_internal" && arrangement) {
-      this.deps.drag.setState({ ...state, type: "finishing", entryIds: arrangement.entries.map((entry) => entry.id) });
+      this.deps.drag.setState({
+        ...state,
+        type: "finishing",
+        entryIds: arrangement.entries.map((entry) => entry.id),
+      });
       if (arrangement.slack === 0 && !this.deps.strategy.alwaysSettles) this.commit();
       // Not the end of the transition, which never comes when motion is reduced or the window is hidden.
       else this.cancelSettling = startTimeout(() => this.commit(), SETTLE_MS);

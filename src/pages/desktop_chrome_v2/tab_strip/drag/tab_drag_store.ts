@@ -1,7 +1,13 @@
 import { action, computed, observableRef } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import type { TabStripStore } from "../tab_strip_store.ts";
-import { type Arrangement, arrangeDrag, type DraggedTabs, type DropPoint, findDropPoint } from "./drag_geometry.ts";
+import {
+  type Arrangement,
+  arrangeDrag,
+  type DraggedTabs,
+  type DropPoint,
+  findDropPoint,
+} from "./drag_geometry.ts";
 
 interface OwnDrag extends DraggedTabs {
   readonly requestId: string;
@@ -24,7 +30,12 @@ export class TabDragStore {
   state: TabDragState = { type: "idle" };
 
   constructor(private readonly strip: TabStripStore) {
-    makeObservable(this, { state: observableRef, arrangement: computed, dropPoint: computed, setState: action });
+    makeObservable(this, {
+      state: observableRef,
+      arrangement: computed,
+      dropPoint: computed,
+      setState: action,
+    });
   }
 
   get arrangement(): Arrangement | undefined {
@@ -48,8 +59,12 @@ export class TabDragStore {
     const { block, shifts, slack } = this.arrangement;
     const shift = shifts.get(tabId) ?? 0;
     if (!block.has(tabId)) return { motion: "yielding", shift };
-    return this.state.type === "finishing" ? { motion: "settling", shift } : { motion: "held", shift: shift + slack };
+    return this.state.type === "finishing"
+      ? { motion: "settling", shift }
+      : { motion: "held", shift: shift + slack };
   }
 
-  setState(state: TabDragState): void { this.state = state; }
+  setState(state: TabDragState): void {
+    this.state = state;
+  }
 }

@@ -14,10 +14,17 @@ export class HoverPreview {
   private cancelPending: Disposer | undefined;
 
   constructor(private readonly analyticsClient: Pick<AnalyticsClient, "track">) {
-    makeObservable<this, "visible" | "open">(this, { visible: observableRef, show: action, hide: action, open: action });
+    makeObservable<this, "visible" | "open">(this, {
+      visible: observableRef,
+      show: action,
+      hide: action,
+      open: action,
+    });
   }
 
-  get tabId(): string | undefined { return this.visible?.tabId; }
+  get tabId(): string | undefined {
+    return this.visible?.tabId;
+  }
 
   show(tabId: string): void {
     this.cancelPending?.();

@@ -12,7 +12,11 @@ export interface PreviewModel {
 }
 
 /** The card stands under its tab, but stays inside the window. */
-export function getPreviewModel(store: TabStripStore, tabId: string, windowWidth: number): PreviewModel | undefined {
+export function getPreviewModel(
+  store: TabStripStore,
+  tabId: string,
+  windowWidth: number,
+): PreviewModel | undefined {
   const { isRtl, layout, stripBounds, stripTabs } = store;
   const index = stripTabs.findIndex((tab) => tab.id === tabId);
   const label = stripTabs[index]?.label;
@@ -22,5 +26,9 @@ export function getPreviewModel(store: TabStripStore, tabId: string, windowWidth
   const offset = Math.min(layout.offsetOf(index), room - STRIP_INSET - PREVIEW_WIDTH);
   // The editor's titles have the form "name - kind of design".
   const hyphen = label.lastIndexOf("-");
-  return { title: label.slice(0, Math.max(hyphen, 0)), subtitle: label.slice(hyphen + 1), offset: isRtl ? -offset : offset };
+  return {
+    title: label.slice(0, Math.max(hyphen, 0)),
+    subtitle: label.slice(hyphen + 1),
+    offset: isRtl ? -offset : offset,
+  };
 }

@@ -15,18 +15,39 @@ const fadeIn = stylex.keyframes({ from: { opacity: 0 } });
 const styles = stylex.create({
   anchor: { width: 0 },
   card: {
-    display: "flex", flexDirection: "column", gap: space.u1,
-    borderRadius: radius.containerStandard, backgroundColor: color.surfaceFloating, boxShadow: shadow.surfaceFloating,
+    display: "flex",
+    flexDirection: "column",
+    gap: space.u1,
+    borderRadius: radius.containerStandard,
+    backgroundColor: color.surfaceFloating,
+    boxShadow: shadow.surfaceFloating,
     transitionProperty: { default: "transform", "@media (prefers-reduced-motion)": "none" },
-    transitionDuration: "0.4s", transitionTimingFunction: "ease-in-out",
-    animationName: fadeIn, animationDuration: duration.standard,
+    transitionDuration: "0.4s",
+    transitionTimingFunction: "ease-in-out",
+    animationName: fadeIn,
+    animationDuration: duration.standard,
   },
-  placed: (width: number, padding: number, offset: number) => ({ width, padding, transform: `translate(${offset}px, 8px)` }),
-  image: { width: "100%", borderRadius: radius.elementSharp, outlineWidth: 1, outlineStyle: "solid", outlineColor: color.borderUi, outlineOffset: -1 },
+  placed: (width: number, padding: number, offset: number) => ({
+    width,
+    padding,
+    transform: `translate(${offset}px, 8px)`,
+  }),
+  image: {
+    width: "100%",
+    borderRadius: radius.elementSharp,
+    outlineWidth: 1,
+    outlineStyle: "solid",
+    outlineColor: color.borderUi,
+    outlineOffset: -1,
+  },
   caption: { paddingInline: space.u0_5, overflowWrap: "anywhere" },
 });
 
-export const TabThumbnailPreview = observer(function TabThumbnailPreview({ preview: { tabId }, store, thumbnails }: {
+export const TabThumbnailPreview = observer(function TabThumbnailPreview({
+  preview: { tabId },
+  store,
+  thumbnails,
+}: {
   preview: HoverPreview;
   store: TabStripStore;
   thumbnails: TabThumbnails;
@@ -34,13 +55,29 @@ export const TabThumbnailPreview = observer(function TabThumbnailPreview({ previ
   const model = tabId === undefined ? undefined : getPreviewModel(store, tabId, window.innerWidth);
   const imageUrl = tabId && thumbnails.previewImageOf(tabId);
   return (
-    <FloatingLayer open={model !== undefined} reference={<div {...stylex.props(styles.anchor)} />} placement="bottom-start" allowFlip={false} allowShift={false} nonInteractive>
+    <FloatingLayer
+      open={model !== undefined}
+      reference={<div {...stylex.props(styles.anchor)} />}
+      placement="bottom-start"
+      allowFlip={false}
+      allowShift={false}
+      nonInteractive
+    >
       {model && (
-        <div role="tooltip" {...stylex.props(styles.card, styles.placed(PREVIEW_WIDTH, PREVIEW_PADDING, model.offset))}>
+        <div
+          role="tooltip"
+          {...stylex.props(styles.card, styles.placed(PREVIEW_WIDTH, PREVIEW_PADDING, model.offset))}
+        >
           {imageUrl && <img src={imageUrl} alt={model.title} {...stylex.props(styles.image)} />}
           <div {...stylex.props(styles.caption)}>
-            {model.title && <Text size="small" weight="bold" lineClamp={2}>{model.title}</Text>}
-            <Text size="small" weight="bold" tone={model.title ? "subtlest" : undefined} lineClamp={2}>{model.subtitle}</Text>
+            {model.title && (
+              <Text size="small" weight="bold" lineClamp={2}>
+                {model.title}
+              </Text>
+            )}
+            <Text size="small" weight="bold" tone={model.title ? "subtlest" : undefined} lineClamp={2}>
+              {model.subtitle}
+            </Text>
           </div>
         </div>
       )}

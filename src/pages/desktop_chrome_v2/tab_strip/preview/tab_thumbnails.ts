@@ -15,7 +15,9 @@ export class TabThumbnails {
     return this.previewImageCache.get(tabId) ?? this.dragImageOf(tabId)?.src;
   }
 
-  dragImageOf(tabId: string): HTMLImageElement | undefined { return this.dragImageCache.get(tabId); }
+  dragImageOf(tabId: string): HTMLImageElement | undefined {
+    return this.dragImageCache.get(tabId);
+  }
 
   fetch({ id, thumbnailUrl }: TabInfo): void {
     if (!thumbnailUrl) return;

@@ -10,10 +10,16 @@ import { TabContainer, tabButtonStyles } from "./tab_container.tsx";
 
 const HouseIcon = createIcon({ medium: house });
 
-export const HomeTabButton = observer(function HomeTabButton({ strip: { presenter, store }, tab }: { strip: TabStrip; tab: TabInfo }) {
+export const HomeTabButton = observer(function HomeTabButton({
+  strip: { presenter, store },
+  tab,
+}: {
+  strip: TabStrip;
+  tab: TabInfo;
+}) {
   return (
     <TabContainer isFixed isHoverable isActive={tab.isFocused} left={store.layout.leftEdgeOf(0, SLOT_WIDTH)}>
-      <BasicButton
+      <BasicButton rawChildren
         role="tab"
         ariaLabel={TabStripMessages.homeTab()}
         ariaCurrent={tab.isFocused || undefined}

@@ -19,7 +19,10 @@ export interface CreateTabMenuProps {
   onClose(): void;
 }
 
-export const NewTabButton = observer(function NewTabButton({ strip: { drag, presenter, store }, menu: Menu }: {
+export const NewTabButton = observer(function NewTabButton({
+  strip: { drag, presenter, store },
+  menu: Menu,
+}: {
   strip: TabStrip;
   menu: ComponentType<CreateTabMenuProps> | undefined;
 }) {
@@ -40,14 +43,18 @@ export const NewTabButton = observer(function NewTabButton({ strip: { drag, pres
         ariaLabel={TabStripMessages.newTab()}
         onRequestClose={close}
         trigger={(trigger) => (
-          <BasicButton
+          <BasicButton rawChildren
             {...trigger}
             role="tab"
             ariaLabel={TabStripMessages.newTab()}
             disabled={!isNewTabButtonEnabled}
             onClick={(event) => presenter.newTabClicked(event)}
             onMouseEnter={() => presenter.hidePreview()}
-            styles={[tabButtonStyles.button, tabButtonStyles.iconOnly, !isNewTabButtonEnabled && styles.disabled]}
+            styles={[
+              tabButtonStyles.button,
+              tabButtonStyles.iconOnly,
+              !isNewTabButtonEnabled && styles.disabled,
+            ]}
           >
             <PlusIcon />
           </BasicButton>

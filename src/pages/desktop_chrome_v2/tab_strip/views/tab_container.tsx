@@ -17,14 +17,26 @@ const styles = stylex.create({
       default: 1,
       ":is(:first-child, [data-filled], [data-filled] + *, [data-hoverable]:hover, [data-hoverable]:hover + *)": 0,
     },
-    position: "relative", display: "flex", minWidth: 0,
-    borderStartStartRadius: radius.elementStandard, borderStartEndRadius: radius.elementStandard,
+    position: "relative",
+    display: "flex",
+    minWidth: 0,
+    borderStartStartRadius: radius.elementStandard,
+    borderStartEndRadius: radius.elementStandard,
     color: titleBar.contentSubtle,
-    transitionProperty: "background-color", transitionDuration: duration.fast,
+    transitionProperty: "background-color",
+    transitionDuration: duration.fast,
     "::before": {
-      content: "''", position: "absolute", top: "calc(50% - 9px)", insetInlineStart: -1, width: 2, height: 16,
-      borderRadius: 1, backgroundColor: titleBar.separator, opacity: "var(--separatorOpacity)",
-      transitionProperty: "opacity", transitionDuration: duration.fast,
+      content: "''",
+      position: "absolute",
+      top: "calc(50% - 9px)",
+      insetInlineStart: -1,
+      width: 2,
+      height: 16,
+      borderRadius: 1,
+      backgroundColor: titleBar.separator,
+      opacity: "var(--separatorOpacity)",
+      transitionProperty: "opacity",
+      transitionDuration: duration.fast,
     },
   },
   sized: (width: number, minWidth: number) => ({ width, minWidth }),
@@ -42,7 +54,10 @@ const styles = stylex.create({
   shifted: (shift: number) => ({ transform: `translateX(${shift}px)` }),
   // A rounded top, and feet that curve outwards into the page below.
   fill: {
-    position: "absolute", zIndex: -1, insetBlock: 0, insetInline: -FOOT,
+    position: "absolute",
+    zIndex: -1,
+    insetBlock: 0,
+    insetInline: -FOOT,
     backgroundColor: { default: titleBar.tabColor, "@media (forced-colors: active)": "Highlight" },
     backgroundImage: { default: titleBar.tabGradient, "@media (forced-colors: active)": "none" },
     backgroundSize: "100vw 100%",
@@ -54,9 +69,17 @@ const styles = stylex.create({
 
 const motions = stylex.create({
   lifted: { zIndex: 1 },
-  sliding: { transitionProperty: { default: "transform, background-position-x", "@media (prefers-reduced-motion)": "none" } },
+  sliding: {
+    transitionProperty: {
+      default: "transform, background-position-x",
+      "@media (prefers-reduced-motion)": "none",
+    },
+  },
   yielding: { transitionDuration: "0.2s", transitionTimingFunction: "cubic-bezier(0.2, 0, 0, 1)" },
-  settling: (durationMs: number) => ({ transitionDuration: `${durationMs}ms`, transitionTimingFunction: "cubic-bezier(0.2, 1, 0.1, 1)" }),
+  settling: (durationMs: number) => ({
+    transitionDuration: `${durationMs}ms`,
+    transitionTimingFunction: "cubic-bezier(0.2, 1, 0.1, 1)",
+  }),
 });
 
 const TRANSITIONS = {
@@ -68,9 +91,21 @@ const TRANSITIONS = {
 /** For the button that fills a container. */
 export const tabButtonStyles = stylex.create({
   button: {
-    display: "flex", flexGrow: 1, alignItems: "center", justifyContent: "center", minWidth: 0, height: "100%", paddingBottom: 2,
-    overflow: "clip", borderRadius: radius.elementStandard, color: "inherit", cursor: "default",
-    outlineColor: titleBar.focusRing, outlineOffset: -3, outlineStyle: { default: "none", ":focus-visible": "solid" }, outlineWidth: 2,
+    display: "flex",
+    flexGrow: 1,
+    alignItems: "center",
+    justifyContent: "center",
+    minWidth: 0,
+    height: "100%",
+    paddingBottom: 2,
+    overflow: "clip",
+    borderRadius: radius.elementStandard,
+    color: "inherit",
+    cursor: "default",
+    outlineColor: titleBar.focusRing,
+    outlineOffset: -3,
+    outlineStyle: { default: "none", ":focus-visible": "solid" },
+    outlineWidth: 2,
   },
   iconOnly: { "--iconInset": "3px" },
 });
@@ -88,7 +123,17 @@ export interface TabContainerProps {
   children: ReactNode;
 }
 
-export function TabContainer({ isActive, left = 0, isFixed, isHoverable, isSelected, isAfterDropTarget, motion, shift = 0, children }: TabContainerProps) {
+export function TabContainer({
+  isActive,
+  left = 0,
+  isFixed,
+  isHoverable,
+  isSelected,
+  isAfterDropTarget,
+  motion,
+  shift = 0,
+  children,
+}: TabContainerProps) {
   const transition = motion && TRANSITIONS[motion];
   return (
     <div

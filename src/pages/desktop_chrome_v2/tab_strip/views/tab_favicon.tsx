@@ -25,7 +25,10 @@ export function TabFavicon({ url }: { url: string | undefined }) {
   const [fadesIn, setFadesIn] = useState(true);
   const state = outcome && outcome.url === url ? outcome.state : "LOADING";
 
-  useEffect(() => url ? undefined : startTimeout(() => setOutcome({ url, state: "FALLBACK" }), FALLBACK_DELAY_MS), [url]);
+  useEffect(
+    () => (url ? undefined : startTimeout(() => setOutcome({ url, state: "FALLBACK" }), FALLBACK_DELAY_MS)),
+    [url],
+  );
 
   if (state === "FALLBACK") return <FallbackFavicon testId="fallback-favicon" />;
   return (

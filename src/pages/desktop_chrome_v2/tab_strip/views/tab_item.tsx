@@ -17,15 +17,36 @@ import { DiscardedTabIcon, TabFavicon } from "./tab_favicon.tsx";
 const MIDDLE_BUTTON = 1;
 
 const styles = stylex.create({
-  labelled: { justifyContent: "flex-start", gap: space.u0_75, paddingInlineStart: space.u1_25, paddingInlineEnd: 28 },
+  labelled: {
+    justifyContent: "flex-start",
+    gap: space.u0_75,
+    paddingInlineStart: space.u1_25,
+    paddingInlineEnd: 28,
+  },
   besideCloseButton: { justifyContent: "flex-start", paddingInlineStart: space.u1 },
-  label: { overflow: "hidden", fontWeight: fontWeight.medium, textOverflow: "ellipsis", whiteSpace: "nowrap" },
+  label: {
+    overflow: "hidden",
+    fontWeight: fontWeight.medium,
+    textOverflow: "ellipsis",
+    whiteSpace: "nowrap",
+  },
   close: {
-    position: "absolute", top: "calc(50% - 11px)", insetInlineEnd: space.u1,
-    display: "flex", alignItems: "center", justifyContent: "center", width: 20, height: 20, borderRadius: radius.elementRound,
+    position: "absolute",
+    top: "calc(50% - 11px)",
+    insetInlineEnd: space.u1,
+    display: "flex",
+    alignItems: "center",
+    justifyContent: "center",
+    width: 20,
+    height: 20,
+    borderRadius: radius.elementRound,
     backgroundColor: { default: "transparent", ":hover": titleBar.pressed },
-    color: "inherit", outlineColor: titleBar.focusRing, outlineOffset: 0, cursor: "default",
-    transitionProperty: "background-color", transitionDuration: duration.fast,
+    color: "inherit",
+    outlineColor: titleBar.focusRing,
+    outlineOffset: 0,
+    cursor: "default",
+    transitionProperty: "background-color",
+    transitionDuration: duration.fast,
   },
   closeCompact: { insetInlineEnd: space.u0_5 },
 });
@@ -41,7 +62,13 @@ interface TabButtonProps {
 type TabItemProps = TabButtonProps & Omit<TabContainerProps, "children" | "isActive">;
 
 /** Takes plain values and observes nothing, so that a refresh or a drag redraws only the tabs that it changes. */
-export const TabItem = memo(function TabItem({ strip, tab, isCompact, showDiscardedIcon, ...container }: TabItemProps) {
+export const TabItem = memo(function TabItem({
+  strip,
+  tab,
+  isCompact,
+  showDiscardedIcon,
+  ...container
+}: TabItemProps) {
   return (
     <TabContainer {...container} isActive={tab.isFocused} isSelected={tab.isSelected}>
       <TabButton {...{ strip, tab, isCompact, showDiscardedIcon }} />
@@ -81,13 +108,25 @@ const TabButton = memo(function TabButton({ strip, tab, isCompact, showDiscarded
         onDragStart={(event) => dragPresenter.dragStart(event, tab.id)}
         onDrag={(event) => dragPresenter.drag(event)}
         onDragEnd={() => void dragPresenter.dragEnd()}
-        style={[tabButtonStyles.button, isCompact ? tab.isFocused && styles.besideCloseButton : styles.labelled]}
+        style={[
+          tabButtonStyles.button,
+          isCompact ? tab.isFocused && styles.besideCloseButton : styles.labelled,
+        ]}
       >
         {showDiscardedIcon && tab.isDiscarded ? <DiscardedTabIcon /> : <TabFavicon url={tab.faviconUrl} />}
-        {!isCompact && <span dir="auto" {...stylex.props(styles.label)}>{tab.label}</span>}
+        {!isCompact && (
+          <span dir="auto" {...stylex.props(styles.label)}>
+            {tab.label}
+          </span>
+        )}
       </htmlElements.button>
       {(tab.isFocused || !isCompact) && (
-        <BasicButton ariaLabel={TabStripMessages.closeTab()} {...pointerHandlers} onClick={close} styles={[styles.close, isCompact && styles.closeCompact]}>
+        <BasicButton rawChildren
+          ariaLabel={TabStripMessages.closeTab()}
+          {...pointerHandlers}
+          onClick={close}
+          styles={[styles.close, isCompact && styles.closeCompact]}
+        >
           <CloseIcon size="tiny" />
         </BasicButton>
       )}

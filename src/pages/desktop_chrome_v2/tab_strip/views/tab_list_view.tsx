@@ -13,13 +13,28 @@ import { type CreateTabMenuProps, NewTabButton } from "./new_tab_button.tsx";
 import { TabItem } from "./tab_item.tsx";
 
 const styles = stylex.create({
-  strip: { display: "flex", flexGrow: 1, flexBasis: 0, minWidth: 0, paddingTop: space.u0_75, paddingInline: space.u1, WebkitAppRegion: "drag" },
+  strip: {
+    display: "flex",
+    flexGrow: 1,
+    flexBasis: 0,
+    minWidth: 0,
+    paddingTop: space.u0_75,
+    paddingInline: space.u1,
+    WebkitAppRegion: "drag",
+  },
   // What moves the window gets no events, so the empty part of the strip gives that up while tabs are dragged.
   dropTarget: { WebkitAppRegion: "no-drag" },
   list: { position: "relative", display: "flex", minWidth: 0, WebkitAppRegion: "no-drag" },
   indicator: {
-    position: "absolute", zIndex: 3, top: "calc(50% - 12px)", insetInlineStart: -1, width: 2, height: 24,
-    borderRadius: radius.elementRound, backgroundColor: titleBar.content, pointerEvents: "none",
+    position: "absolute",
+    zIndex: 3,
+    top: "calc(50% - 12px)",
+    insetInlineStart: -1,
+    width: 2,
+    height: 24,
+    borderRadius: radius.elementRound,
+    backgroundColor: titleBar.content,
+    pointerEvents: "none",
   },
   movedBy: (offset: number) => ({ transform: `translateX(${offset}px)` }),
 });
@@ -38,11 +53,17 @@ interface TabListViewProps {
 
 const isOnEmptyPart = (event: MouseEvent) => event.target === event.currentTarget;
 
-export const TabListView = observer(function TabListView({ strip, size, showDiscardedIcon, createTabMenu }: TabListViewProps) {
+export const TabListView = observer(function TabListView({
+  strip,
+  size,
+  showDiscardedIcon,
+  createTabMenu,
+}: TabListViewProps) {
   const { drag, dragPresenter, presenter, store } = strip;
   const { homeTab, layout } = store;
   const measure = useCallback(
-    (element: HTMLDivElement) => onResized(element, () => presenter.setBounds(element.getBoundingClientRect())),
+    (element: HTMLDivElement) =>
+      onResized(element, () => presenter.setBounds(element.getBoundingClientRect())),
     [presenter],
   );
 
@@ -70,7 +91,11 @@ export const TabListView = observer(function TabListView({ strip, size, showDisc
       {...stylex.props(styles.strip, sizes[size], drag.state.type !== "idle" && styles.dropTarget)}
     >
       <TabThumbnailPreview {...strip} />
-      <div role="tablist" aria-multiselectable={presenter.canSelectSeveral || undefined} {...stylex.props(styles.list)}>
+      <div
+        role="tablist"
+        aria-multiselectable={presenter.canSelectSeveral || undefined}
+        {...stylex.props(styles.list)}
+      >
         {homeTab && <HomeTabButton strip={strip} tab={homeTab} />}
         {store.stripTabs.map((tab, index) => (
           <TabItem
