@@ -34,7 +34,8 @@ export function MenuBarButton({
 }) {
   return (
     <div {...stylex.props(styles.box)}>
-      <BasicButton rawChildren
+      <BasicButton
+        rawChildren
         ariaLabel={MenuBarMessages.appMenu()}
         ariaHasPopup="menu"
         expandable

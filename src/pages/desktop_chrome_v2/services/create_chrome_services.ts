@@ -1,5 +1,4 @@
 import { UnhandledCaseError } from "#base/preconditions.ts";
-import { createPageErrorService } from "#pages/platform/boot/page_reporting.ts";
 import { AppHost } from "#pages/platform/host/app_host.ts";
 import { getHostCapabilities } from "#pages/platform/host/capabilities.ts";
 import {
@@ -27,14 +26,11 @@ import type { ChromeServices } from "./chrome_services.ts";
 
 export async function createChromeServices({
   baseBootstrap,
+  errorService,
 }: {
   baseBootstrap: BaseBootstrap;
+  errorService: ErrorService;
 }): Promise<ChromeServices> {
-  const errorService = createPageErrorService({
-    config: baseBootstrap.errorService,
-    appName: "desktop_chrome",
-    integrations: [],
-  });
   switch (baseBootstrap.mode) {
     case "REAL":
       return connectToHost(baseBootstrap, errorService);

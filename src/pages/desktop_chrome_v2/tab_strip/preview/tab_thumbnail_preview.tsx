@@ -21,7 +21,7 @@ const styles = stylex.create({
     borderRadius: radius.containerStandard,
     backgroundColor: color.surfaceFloating,
     boxShadow: shadow.surfaceFloating,
-    transitionProperty: { default: "transform", "@media (prefers-reduced-motion)": "none" },
+    transitionProperty: { default: "transform", "@media (prefers-reduced-motion: reduce)": "none" },
     transitionDuration: "0.4s",
     transitionTimingFunction: "ease-in-out",
     animationName: fadeIn,

@@ -19,7 +19,8 @@ export const HomeTabButton = observer(function HomeTabButton({
 }) {
   return (
     <TabContainer isFixed isHoverable isActive={tab.isFocused} left={store.layout.leftEdgeOf(0, SLOT_WIDTH)}>
-      <BasicButton rawChildren
+      <BasicButton
+        rawChildren
         role="tab"
         ariaLabel={TabStripMessages.homeTab()}
         ariaCurrent={tab.isFocused || undefined}

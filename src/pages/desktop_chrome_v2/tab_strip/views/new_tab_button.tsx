@@ -43,7 +43,8 @@ export const NewTabButton = observer(function NewTabButton({
         ariaLabel={TabStripMessages.newTab()}
         onRequestClose={close}
         trigger={(trigger) => (
-          <BasicButton rawChildren
+          <BasicButton
+            rawChildren
             {...trigger}
             role="tab"
             ariaLabel={TabStripMessages.newTab()}

@@ -72,7 +72,7 @@ const motions = stylex.create({
   sliding: {
     transitionProperty: {
       default: "transform, background-position-x",
-      "@media (prefers-reduced-motion)": "none",
+      "@media (prefers-reduced-motion: reduce)": "none",
     },
   },
   yielding: { transitionDuration: "0.2s", transitionTimingFunction: "cubic-bezier(0.2, 0, 0, 1)" },

@@ -121,7 +121,8 @@ const TabButton = memo(function TabButton({ strip, tab, isCompact, showDiscarded
         )}
       </htmlElements.button>
       {(tab.isFocused || !isCompact) && (
-        <BasicButton rawChildren
+        <BasicButton
+          rawChildren
           ariaLabel={TabStripMessages.closeTab()}
           {...pointerHandlers}
           onClick={close}

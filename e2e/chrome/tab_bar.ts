@@ -1,0 +1,82 @@
+import type { Locator, Page } from "@playwright/test";
+import { checkExists } from "#base/preconditions.ts";
+import type { Application } from "#dev/driver/application.ts";
+import type { WindowDriver } from "#dev/driver/window_driver.ts";
+import { BASE_URL } from "#dev/service/service.ts";
+import { expect } from "#e2e/fixtures.ts";
+
+export const CHROME_PAGE = "desktop_chrome_v2";
+
+/** Designs that the service knows, by title. */
+const DESIGN_IDS = {
+  "Spring launch": "DSpringDeck",
+  "Stargazing night": "DNightSky01",
+  "Flower market": "DFlowerFair",
+};
+export const [SPRING, NIGHT, FLOWER] = ["Spring launch", "Stargazing night", "Flower market"] as const;
+
+/** A window's tab bar. It finds elements in the page, but points at them through the window's stack of views. */
+export class TabBar {
+  private constructor(
+    readonly app: Application,
+    readonly window: WindowDriver,
+    readonly page: Page,
+  ) {}
+
+  static async of(app: Application, window?: WindowDriver): Promise<TabBar> {
+    const owner = window ?? (await app.window());
+    const findView = async () => (await owner.views()).find((view) => view.url.includes(CHROME_PAGE));
+    await expect.poll(findView).toBeDefined();
+    const bar = new TabBar(app, owner, await app.page(checkExists(await findView()).id));
+    await expect(bar.page.getByRole("tab").first()).toBeVisible();
+    return bar;
+  }
+
+  tab(name: string): Locator {
+    return this.page.getByRole("tab", { name });
+  }
+
+  /** The tabs between the home tab and the new-tab button. */
+  get designTabs(): Locator {
+    return this.page.locator("[role=tab][draggable]");
+  }
+
+  get focusedTab(): Locator {
+    return this.page.locator("[role=tab][aria-current]");
+  }
+
+  async openDesigns(...titles: (keyof typeof DESIGN_IDS)[]): Promise<void> {
+    for (const title of titles) {
+      await this.openDesign(DESIGN_IDS[title]);
+      await expect(this.focusedTab).toHaveAccessibleName(title);
+    }
+  }
+
+  async openDesign(id: string): Promise<void> {
+    const count = await this.designTabs.count();
+    await this.app.openLink(`${BASE_URL}/design/${id}/edit`);
+    await expect(this.designTabs).toHaveCount(count + 1);
+  }
+
+  async click(element: Locator, options?: Parameters<WindowDriver["click"]>[1]): Promise<void> {
+    await this.window.click(await pointIn(element), options);
+  }
+
+  async hover(element: Locator): Promise<void> {
+    await this.window.mouse({ ...(await pointIn(element)), type: "move" });
+  }
+
+  /** Whether the page lies above the tabs, and so takes every click. */
+  readonly isRaised = async (): Promise<boolean> =>
+    (await this.window.views()).at(-1)?.url.includes(CHROME_PAGE) === true;
+
+  /** The address of the page that the window shows. */
+  readonly topUrl = async (): Promise<string | undefined> => (await this.window.views()).at(-1)?.url;
+}
+
+/** A point at that share of the element's width, once the element has come to rest. */
+export async function pointIn(element: Locator, share = 0.4): Promise<{ x: number; y: number }> {
+  await (await element.elementHandle())?.waitForElementState("stable");
+  const { x, y, width, height } = checkExists(await element.boundingBox());
+  return { x: Math.round(x + width * share), y: Math.round(y + height / 2) };
+}
