@@ -7,12 +7,15 @@ import { type GalleryOptions, toGalleryQuery } from "#dev/kit_gallery/gallery_op
 const GALLERY = pathToFileURL(join(import.meta.dirname, "../../out/kit_gallery/index.html"));
 const WCAG_A_AND_AA = ["wcag2a", "wcag2aa", "wcag21a", "wcag21aa", "wcag22aa"];
 
+/** A button that one enters to reach its controls. */
+const FOCUS_TRAP_ITEM = '[role="button"]:has(> [data-focus-guard])';
+/** It is named by its label alone, and described by its second line. */
+const ROW_WITH_DESCRIPTION = ':is([role="menuitem"], [role="option"])[aria-describedby]';
+
 /** Markup that breaks a rule on purpose, as selectors by the rule's id. */
 const ACCEPTED: Record<string, string> = {
-  // A `FocusTrapItem` is a button that one enters.
-  "nested-interactive": '[role="button"]:has(> [data-focus-guard])',
-  // A row is named by its label alone; its second line is its description.
-  "label-content-name-mismatch": ':is([role="menuitem"], [role="option"])[aria-describedby]',
+  "nested-interactive": FOCUS_TRAP_ITEM,
+  "label-content-name-mismatch": `${ROW_WITH_DESCRIPTION}, ${FOCUS_TRAP_ITEM}`,
   // Several field messages are one alert.
   listitem: 'ul[role="alert"] > li',
 };

@@ -90,7 +90,7 @@ export default function Menus() {
               <MenuSeparator />
             </DividerItem>
             <ClickableItem checked>Show rulers</ClickableItem>
-            <FocusTrapItem ariaLabel="Zoom: Fit Fill">
+            <FocusTrapItem ariaLabel="Zoom">
               <Box flexDirection="row" gap="1u" paddingX="2u" paddingY="0.5u">
                 <Button size="xsmall">Fit</Button>
                 <Button size="xsmall">Fill</Button>

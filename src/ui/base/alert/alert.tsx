@@ -18,7 +18,7 @@ const Messages = defineMessages({ dismiss: ["LW7DHQ", "Dismiss"] });
 
 const styles = stylex.create({
   // One line high, so that what it holds is centred on the first line of the message.
-  side: { display: "flex", flexShrink: 0, alignItems: "center", height: "1lh" },
+  side: { "--iconInset": space.u0_25, display: "flex", flexShrink: 0, alignItems: "center", height: "1lh" },
   message: { flexGrow: 1, minWidth: 0 },
   title: { fontWeight: fontWeight.bold },
   dismiss: { marginInlineEnd: `calc(${space.u1} * -1)`, color: "inherit" },

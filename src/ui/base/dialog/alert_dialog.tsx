@@ -109,7 +109,7 @@ export function AlertDialog({ title, description, buttons, checkboxLabel, ...pro
 function Description({ id, children }: { id: string; children: ReactNode }) {
   if (typeof children === "string")
     return (
-      <Text id={id} tone="subtle">
+      <Text id={id} tone="subtle" textWrap="pretty">
         {children}
       </Text>
     );

@@ -10,6 +10,7 @@ import { textSizeStyles } from "../typography/type_scale.ts";
 
 const styles = stylex.create({
   row: {
+    "--iconInset": space.u0_25,
     display: "flex",
     alignItems: "center",
     columnGap: space.u1,

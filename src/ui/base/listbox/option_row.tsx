@@ -10,7 +10,7 @@ import { getOptionLabel, type SelectOption } from "./options.ts";
 
 const styles = stylex.create({
   // The pointer makes a row active, so hovering needs no look of its own, which would mark two rows at once.
-  row: { "--fillHover": "transparent", "--iconInset": space.u0_25, transitionDuration: "0s" },
+  row: { "--fillHover": "transparent", transitionDuration: "0s" },
   active: {
     "--fill": color.actionTertiaryHover,
     "--fillHover": color.actionTertiaryHover,

@@ -4,7 +4,13 @@ import { radius, space, unit } from "../tokens/shape.stylex.ts";
 import { isRounded, type MenuSettings } from "./menu_context.ts";
 
 const styles = stylex.create({
-  row: { display: "flex", alignItems: "center", columnGap: space.u1, width: "100%" },
+  row: {
+    "--iconInset": space.u0_25,
+    display: "flex",
+    alignItems: "center",
+    columnGap: space.u1,
+    width: "100%",
+  },
   // An icon brings room of its own.
   withStart: { paddingInlineStart: space.u1 },
   withEnd: { paddingInlineEnd: space.u1 },
