@@ -11,7 +11,10 @@ import { type SessionCookie, SessionIdProvider } from "./session_id_provider.ts"
 
 type Deps = DeviceContextSources &
   EventContextSources & {
-    analyticsEventService: AnalyticsEventService;
+    analyticsEventService: Pick<
+      AnalyticsEventService,
+      "recordAnalyticsEventV2" | "recordAnalyticsEventBatchV2" | "getTime"
+    >;
     errorService: ErrorService;
     sessionController: SessionCookie;
     tracerProvider: Pick<TracerProvider, "getTracer">;
