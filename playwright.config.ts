@@ -14,8 +14,8 @@ export default defineConfig({
   expect: { timeout: 15_000 },
   reporter: "list",
   projects: [
-    { name: "side by side", testIgnore: ALONE, teardown: "alone" },
-    // These use a fixed port that every launch calls, so they wait until all others have ended.
+    { name: "parallel", testIgnore: ALONE },
+    // These use a fixed port that every launch calls, so they get a run of their own.
     { name: "alone", testMatch: ALONE },
   ],
   use: { launchOptions: { executablePath: findChromium() } },
