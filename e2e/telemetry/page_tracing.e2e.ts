@@ -1,0 +1,158 @@
+import { readFile } from "node:fs/promises";
+import { basename, join } from "node:path";
+import { expect, type Page } from "@playwright/test";
+import { localPageRoutes } from "#dev/service/routes/local_pages.ts";
+import { TRACES_ENDPOINT } from "#dev/service/routes/traces.ts";
+import { BASE_URL } from "#dev/service/service.ts";
+import { test } from "#e2e/shell/service_in_browser.ts";
+import { HttpTracingConfig } from "#schemas/bootstrap/telemetry_service_bootstrap.ts";
+import { OUT } from "../../scripts/build/common.ts";
+import { fakeBase } from "../../scripts/build/pages/default_bootstraps.ts";
+import { inBothDirections } from "../../scripts/build/pages/page_files.ts";
+import { pagesConfig } from "../../scripts/build/pages/pages_config.ts";
+import { runBuild } from "../../scripts/build/run_build.ts";
+import { collectedSpans, spansIn, TRACE_POSTS } from "./collected_spans.ts";
+
+// One worker runs them all, so that the page is built once.
+test.describe.configure({ mode: "default" });
+
+const folder = join(OUT, "traced_page");
+
+test.beforeAll(async () => {
+  const entry = join(import.meta.dirname, "traced_page/entry.tsx");
+  const files = inBothDirections({ kind: "page", page: {}, isIntegration: false });
+  await runBuild([pagesConfig({ pages: [{ name: "traced", entry, files }], folder })]);
+});
+test.beforeEach(({ service }) => {
+  for (const [pattern, handler] of Object.entries(localPageRoutes(folder))) service.route(pattern, handler);
+});
+
+async function open(page: Page, settings: Partial<HttpTracingConfig> = {}): Promise<void> {
+  const tracing = HttpTracingConfig.create({
+    app: "traced",
+    endpoint: `${TRACES_ENDPOINT}?s=1&key=k`,
+    traceSamplingRate: 1,
+    maxBatchingTimeMs: 50,
+    enablePlugins: true,
+    enablePerformanceMonitoringPlugins: true,
+    ...settings,
+  });
+  const baseBootstrap = JSON.stringify({ ...fakeBase(false), T: HttpTracingConfig.serialize(tracing) });
+  await page.goto(`${BASE_URL}/local/traced/index.page.html?${new URLSearchParams({ baseBootstrap })}`);
+  await expect(page.getByRole("status")).toHaveText("0");
+}
+
+const press = (page: Page, name: string) => page.getByRole("button", { name }).click();
+
+test("spans leave in compressed batches, without the aborted ones", async ({ page, service }) => {
+  await open(page, { maxBatchSize: 20 });
+  await expect
+    .poll(() => collectedSpans(service, "page_init_render"))
+    .toMatchObject([
+      {
+        attributes: { was_always_visible: true },
+        resource: { "service.name": "traced | pages.main", "app.source": "web" },
+      },
+    ]);
+  service.clearRequests();
+
+  await press(page, "Trace a family");
+  await expect.poll(() => collectedSpans(service)).toHaveLength(45);
+  const requests = service.requests(TRACE_POSTS);
+  expect(requests.map((request) => spansIn(request).length).sort((a, b) => b - a)).toEqual([20, 20, 5]);
+  expect(new Set(collectedSpans(service).map(({ name }) => name))).toEqual(new Set(["family", "child"]));
+  expect(requests[0]).toMatchObject({
+    headers: { "content-encoding": "gzip" },
+    url: { search: "?s=20&key=k&t=50" },
+  });
+});
+
+test("what is waiting leaves by beacon when the page is left", async ({ page, service }) => {
+  await open(page, { maxBatchingTimeMs: 600_000, exposeToWindow: true });
+  await page.waitForFunction(() => globalThis.TELEMETRY?.addOnSpanEndListener);
+  await press(page, "Trace a family");
+  await page.goto(`${BASE_URL}/_online`);
+
+  await expect.poll(() => collectedSpans(service, "family")).toHaveLength(1);
+  const request = service.requests(TRACE_POSTS).find(({ body }) => body.includes("family"));
+  expect(request?.headers).not.toHaveProperty("content-encoding");
+});
+
+test("each slow click gives the latency of its user operation", async ({ page, service }) => {
+  await open(page);
+  for (const count of [1, 2]) {
+    await press(page, "Work slowly");
+    await expect
+      .poll(() => collectedSpans(service, "interaction_latency"), { timeout: 30_000 })
+      .toHaveLength(count);
+    const latency = collectedSpans(service, "interaction_latency").at(-1);
+    expect(latency).toMatchObject({
+      attributes: { user_operation: "slow_click", uop_attr_type: "test" },
+      links: [{ spanId: collectedSpans(service, "slow_click")[count - 1]?.spanId }],
+    });
+    // The click's handler keeps the page busy for 200 ms, and the browser rounds to 8 ms.
+    expect(latency?.durationMs).toBeGreaterThan(190);
+  }
+});
+
+test("a component is traced from when it is ready, once, and again when it fails", async ({
+  page,
+  service,
+}) => {
+  const traced = () =>
+    collectedSpans(service).flatMap(({ name, status }) =>
+      name.startsWith("counter") ? [`${name} ${status.code}`] : [],
+    );
+  await open(page);
+  await press(page, "Count");
+  await expect.poll(traced).toEqual(["counter.render 1", "counter.paint 1"]);
+  await press(page, "Count");
+  await press(page, "Count");
+  await expect.poll(traced).toEqual(["counter.render 1", "counter.paint 1", "counter.render 2"]);
+  await expect(page.getByRole("button")).toHaveCount(0);
+});
+
+test("outside code sees spans and interactions, and the timeline shows the spans", async ({ page }) => {
+  await page.addInitScript(() => {
+    const heard: unknown[] = [];
+    Object.assign(globalThis, { heard, TEST_TELEMETRY_SDK: { interactions: [] } });
+    globalThis.TELEMETRY = { queuedOnSpanEndListener: [(payload) => heard.push(payload)] };
+  });
+  await open(page, { exposeToWindow: true, traceSamplingRate: 0 });
+  await press(page, "Trace a family");
+
+  await expect.poll(() => page.evaluate("JSON.stringify(heard)")).toContain('"given_up"');
+  const measures = await page.evaluate(() => performance.getEntriesByType("measure").map(({ name }) => name));
+  expect(measures).toEqual(expect.arrayContaining(["family", "[Aborted] given_up"]));
+  await expect
+    .poll(() => page.evaluate("TEST_TELEMETRY_SDK.interactions"))
+    .toMatchObject([
+      {
+        event: "page_loaded",
+        telemetryContext: {
+          status: "ok",
+          wasAlwaysVisible: true,
+          markers: [{ name: "drawn", kind: "render", isRequired: true }],
+        },
+      },
+    ]);
+});
+
+test("a pipeline that cannot be loaded is reported once, and the page works on", async ({ page }) => {
+  const reports: string[] = [];
+  page.on(
+    "console",
+    (message) => message.text().includes("[ConsoleErrorClient]") && reports.push(message.text()),
+  );
+  await page.route("**/*.js", async (route) => {
+    const url = new URL(route.request().url());
+    const source = await readFile(join(folder, "traced", basename(url.pathname)), "utf8");
+    await (source.includes("exportBatchConfig") ? route.abort() : route.continue());
+  });
+  await open(page);
+  await expect.poll(() => reports, { timeout: 30_000 }).not.toHaveLength(0);
+  await press(page, "Trace a family");
+  await press(page, "Count");
+  await expect(page.getByRole("status")).toHaveText("1");
+  expect(reports).toEqual([expect.stringContaining("ChunkLoadError")]);
+});
