@@ -1,0 +1,24 @@
+import type { PageSetup } from "#pages/platform/boot/render_page_root.tsx";
+import type { DesktopRecordingBootstrap } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
+import type { PageContext } from "./page_context.ts";
+import { createRecordingPageLogger } from "./services/page_logger.ts";
+import { StudioRoot } from "./studio_root.tsx";
+
+/** Every window of the studio opens the same document. Each loads only the code of its own mode. */
+export const startRecordingPage: PageSetup<DesktopRecordingBootstrap> = async (
+  content,
+  { base, page },
+  options,
+) => {
+  const context: PageContext = {
+    base,
+    content,
+    errorService: createRecordingPageLogger(options.errorService, page),
+    recordingSessionId: page.recordingSessionId,
+  };
+
+  switch (page.mode) {
+    default:
+      context.content.set(() => <StudioRoot />);
+  }
+};
