@@ -1,6 +1,7 @@
 import gripVertical from "lucide-static/icons/grip-vertical.svg";
 import mic from "lucide-static/icons/mic.svg";
 import micOff from "lucide-static/icons/mic-off.svg";
+import monitor from "lucide-static/icons/monitor.svg";
 import monitorUp from "lucide-static/icons/monitor-up.svg";
 import pause from "lucide-static/icons/pause.svg";
 import trash from "lucide-static/icons/trash.svg";
@@ -11,6 +12,7 @@ import record from "./drawings/record.svg";
 
 export const CameraIcon = createIcon({ medium: video });
 export const CameraOffIcon = createIcon({ medium: videoOff });
+export const DisplayIcon = createIcon({ medium: monitor });
 export const DragHandleIcon = createIcon({ medium: gripVertical });
 export const MicrophoneIcon = createIcon({ medium: mic });
 export const MicrophoneOffIcon = createIcon({ medium: micOff });

@@ -1,4 +1,6 @@
 import type { ReactNode } from "react";
+import { isSmallScreen } from "../device_capabilities/screen_size.ts";
+import { PopoverSheet } from "../sheet/responsive_popover.tsx";
 import { Popover, type PopoverProps } from "../surface/popover/popover.tsx";
 
 /** More options than this are too many for a popover on a small screen. */
@@ -17,6 +19,11 @@ const renderPopover: SelectContainerRenderer = (container) => (
   <Popover {...container} placement="bottom-start" offset="0.5u" minWidth="trigger" />
 );
 
-export function chooseSelectContainer(_count: number, _search = false): SelectContainerRenderer {
-  return renderPopover;
+// The page stays live, because focus may have to remain on the trigger.
+const renderSheet: SelectContainerRenderer = (container) => (
+  <PopoverSheet {...container} inertBelow={false} />
+);
+
+export function chooseSelectContainer(count: number, search = false): SelectContainerRenderer {
+  return isSmallScreen() && (search || count > MAX_POPOVER_OPTIONS) ? renderSheet : renderPopover;
 }

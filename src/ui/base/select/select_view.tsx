@@ -1,12 +1,11 @@
 import * as stylex from "@stylexjs/stylex";
 import { type MouseEvent, type ReactNode, type Ref, useState } from "react";
-import { Box } from "../box/box.tsx";
 import type { ElementHandle } from "../handle/handles.ts";
 import { mergeRefs } from "../handle/merge_refs.ts";
+import { HeaderBar } from "../header_bar/header_bar.tsx";
 import { Listbox, type ListboxProps } from "../listbox/listbox.tsx";
 import type { PressProps } from "../pressable/pressable_props.ts";
 import type { StyleProps } from "../styles/style_list.ts";
-import { Text } from "../typography/text.tsx";
 import type { SelectContainerRenderer } from "./select_container.tsx";
 import { SelectTrigger, type SelectTriggerLook, type SelectTriggerProps } from "./select_trigger.tsx";
 
@@ -99,12 +98,7 @@ export function SelectView<Value>({
     open,
     onRequestClose: () => onOpenChange(false),
     lockFocus: listHasFocus,
-    header: title && (
-      <Box padding="1.5u">
-        <Text weight="bold">{title}</Text>
-        {titleEnd}
-      </Box>
-    ),
+    header: title && <HeaderBar title={title} end={titleEnd} />,
     headerDivider: "always",
     onScroll: ({ scrollTop }) => setScrolled(scrollTop > 0),
     trigger: (

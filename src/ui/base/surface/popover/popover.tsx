@@ -1,16 +1,15 @@
 import * as stylex from "@stylexjs/stylex";
-import { type AriaRole, type ReactNode, useId, useRef } from "react";
-import type { AriaProps } from "../../a11y/aria_attributes.ts";
+import { useId, useRef } from "react";
 import { type SpacingToken, unitsToPixels } from "../../styles/spacing.ts";
 import { useOpenCloseAnimation } from "../../transition/use_open_close_animation.ts";
 import { FloatingLayer, type FloatingLayerProps } from "../pin/floating_layer.tsx";
 import type { FloatingOffset } from "../pin/use_floating_position.ts";
+import { renderTrigger, type SurfaceTrigger } from "../trigger.ts";
 import { PopoverArrow } from "./popover_arrow.tsx";
 import { PopoverPanel, type PopoverPanelProps } from "./popover_panel.tsx";
 import { applyAvailableSize } from "./popover_sizing.ts";
 
 const TRANSITION_MS = 150;
-const POPUP_ROLES = ["dialog", "menu", "listbox", "tree", "grid"] as const;
 
 const styles = stylex.create({
   fade: { position: "relative" },
@@ -26,32 +25,16 @@ export interface PopoverCloseRequest {
   popover: { action: "outside" | "escape" };
 }
 
-/** For a `Button` or a pressable, which turn them into attributes and its pressed look. */
-export type PopoverTriggerProps = Pick<
-  AriaProps,
-  "expandable" | "pressed" | "active" | "ariaControls" | "ariaHasPopup"
->;
-
 export interface PopoverProps
   extends Omit<PopoverPanelProps, "onEscape">,
     Pick<FloatingLayerProps, "open" | "placement" | "allowFlip" | "allowShift" | "backdrop"> {
   /** Rendered in place. Pressing it is no outside press: toggling the popover is its own job. */
-  trigger: ReactNode | ((trigger: PopoverTriggerProps) => ReactNode);
+  trigger: SurfaceTrigger;
   offset?: SpacingToken | FloatingOffset;
   arrow?: boolean;
   /** A popover never closes itself. */
   onRequestClose?: (request: PopoverCloseRequest) => void;
   onCloseComplete?: () => void;
-}
-
-function getTriggerProps(open: boolean, panelId: string, role: AriaRole | undefined): PopoverTriggerProps {
-  return {
-    expandable: true,
-    pressed: open,
-    active: open,
-    ariaControls: open ? panelId : undefined,
-    ariaHasPopup: POPUP_ROLES.find((popupRole) => popupRole === role),
-  };
 }
 
 /** A panel that opens from a trigger, holds the focus, and scrolls within the room that the window leaves. */
@@ -72,7 +55,7 @@ export function Popover({
   return (
     <FloatingLayer
       open={transition.mounted}
-      reference={typeof trigger === "function" ? trigger(getTriggerProps(open, id, props.role)) : trigger}
+      reference={renderTrigger(trigger, open, id, props.role)}
       placement={props.placement}
       allowFlip={props.allowFlip}
       allowShift={props.allowShift}

@@ -1,0 +1,115 @@
+import * as stylex from "@stylexjs/stylex";
+import { useRef, useState } from "react";
+import { Box } from "#ui/base/box/box.tsx";
+import { Button } from "#ui/base/button/button.tsx";
+import { StatefulMoreButton } from "#ui/base/decoration/more_button.tsx";
+import { HeaderBar, HeaderCloseButton } from "#ui/base/header_bar/header_bar.tsx";
+import { ChevronLeftIcon } from "#ui/base/icons/icons.ts";
+import { Menu } from "#ui/base/menu/menu.tsx";
+import { MenuItem } from "#ui/base/menu/menu_item.tsx";
+import { ScrollArea } from "#ui/base/scroll_area/scroll_area.tsx";
+import { ResponsiveDialog } from "#ui/base/sheet/responsive_dialog.tsx";
+import { SheetContainer } from "#ui/base/sheet/sheet_container.tsx";
+import type { SheetRefHandle } from "#ui/base/sheet/sheet_scroll_area.tsx";
+import { ThumbnailImage } from "#ui/base/thumbnail/thumbnail_image.tsx";
+import { Text } from "#ui/base/typography/text.tsx";
+import { artwork } from "../artwork.ts";
+import { Example, useEventLog } from "../example.tsx";
+
+const styles = stylex.create({
+  bar: { width: 400 },
+});
+
+const HUES = Array.from({ length: 9 }, (_, index) => index * 40);
+
+function Templates() {
+  const { log, output } = useEventLog();
+  const [open, setOpen] = useState(false);
+  const sheet = useRef<SheetRefHandle>(null);
+  return (
+    <Example title="Two heights">
+      <SheetContainer
+        ref={sheet}
+        open={open}
+        role="dialog"
+        ariaLabel="Templates"
+        height={["half", "full"]}
+        animateSnapping
+        onHeightChange={(height) => log(String(height))}
+        onClose={(reason) => {
+          log(`close ${reason?.sheet.action ?? "button"}`);
+          setOpen(false);
+        }}
+        trigger={(trigger) => (
+          <Button {...trigger} onClick={() => setOpen(true)}>
+            Browse templates
+          </Button>
+        )}
+        header={<HeaderBar title="Templates" description="For presentations" />}
+        headerDivider="when-scrolled"
+        footerDivider="has-overflow"
+        footer={
+          <Box padding="2u">
+            <Button variant="primary" stretch onClick={() => sheet.current?.snapTo("full")}>
+              See all
+            </Button>
+          </Box>
+        }
+      >
+        <Box paddingX="2u" gap="1.5u">
+          <ScrollArea direction="horizontal" scrollbar="hidden" ariaLabel="Recent">
+            <Box flexDirection="row" gap="1u">
+              {HUES.map((hue) => (
+                <ThumbnailImage key={hue} src={artwork(hue)} width={96} height={64} />
+              ))}
+            </Box>
+          </ScrollArea>
+          {HUES.map((hue) => (
+            <ThumbnailImage key={hue} src={artwork(hue + 200)} alt={`Template ${hue}`} aspectRatio={2.5} />
+          ))}
+        </Box>
+      </SheetContainer>
+      {output}
+    </Example>
+  );
+}
+
+function Responsive() {
+  const [open, setOpen] = useState(false);
+  return (
+    <Example title="Sheets on small screens">
+      <Button onClick={() => setOpen(true)}>Downloads</Button>
+      <ResponsiveDialog open={open} onClose={() => setOpen(false)} ariaLabel="Downloads">
+        <Box padding="4u">
+          <Text>Nothing has been downloaded yet.</Text>
+        </Box>
+      </ResponsiveDialog>
+      <StatefulMoreButton
+        popoverContent={({ togglePopover }) => (
+          <Menu role="menu" ariaLabel="Actions">
+            <MenuItem label="Rename" onClick={togglePopover} />
+            <MenuItem label="Make a copy" onClick={togglePopover} />
+          </Menu>
+        )}
+      />
+    </Example>
+  );
+}
+
+export default function Sheets() {
+  const back = <Button variant="tertiary" icon={ChevronLeftIcon} ariaLabel="Back" />;
+  return (
+    <>
+      <Templates />
+      <Responsive />
+      <Example title="Header bars">
+        <Box background="surfaceSunken" borderRadius="containerStandard" styles={styles.bar}>
+          <HeaderBar title="Export" description="12 pages" end={<HeaderCloseButton />} />
+        </Box>
+        <Box background="surfaceSunken" borderRadius="containerStandard" styles={styles.bar}>
+          <HeaderBar alignment="center" title="Brand colours" start={back} />
+        </Box>
+      </Example>
+    </>
+  );
+}
