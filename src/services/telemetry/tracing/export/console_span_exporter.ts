@@ -6,7 +6,8 @@ type Output = Pick<Console, "group" | "groupCollapsed" | "groupEnd" | "table">;
 
 /** Prints each trace as nested groups. */
 export class ConsoleSpanExporter implements SpanExporter {
-  private readonly waitingChildren = new Map<string, RecordedSpan[]>();
+  /** Spans that wait for their parent to be printed. */
+  private readonly childrenSpanIdsByParent = new Map<string, RecordedSpan[]>();
   private readonly loggedSpanIds = new Set<string>();
 
   constructor(private readonly output: Output = console) {}
@@ -16,7 +17,11 @@ export class ConsoleSpanExporter implements SpanExporter {
     for (const span of spans) {
       const { parentSpanId } = span;
       if (!parentSpanId || this.loggedSpanIds.has(parentSpanId)) roots.push(span);
-      else this.waitingChildren.set(parentSpanId, [...(this.waitingChildren.get(parentSpanId) ?? []), span]);
+      else
+        this.childrenSpanIdsByParent.set(parentSpanId, [
+          ...(this.childrenSpanIdsByParent.get(parentSpanId) ?? []),
+          span,
+        ]);
     }
     for (const root of roots) this.logTrace(root, "groupCollapsed");
   }
@@ -34,9 +39,9 @@ export class ConsoleSpanExporter implements SpanExporter {
     ]);
     output.table({ name: span.name, spanDuration: `${span.duration}ms`, ...Object.fromEntries(attrs) });
     output.groupEnd();
-    for (const child of this.waitingChildren.get(spanId) ?? []) this.logTrace(child, "group");
+    for (const child of this.childrenSpanIdsByParent.get(spanId) ?? []) this.logTrace(child, "group");
     output.groupEnd();
-    this.waitingChildren.delete(spanId);
+    this.childrenSpanIdsByParent.delete(spanId);
     this.loggedSpanIds.add(spanId);
   }
 }

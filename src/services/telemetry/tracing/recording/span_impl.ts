@@ -164,7 +164,7 @@ export class SpanImpl implements RecordedSpan {
   }
 
   addEvent(name: string, attrsOrOptions?: Attributes | EventOptions): void {
-    this.guard(() => this.childEvents.push(recordEvent(this.origin, name, attrsOrOptions, this)));
+    this.guard(() => this.childEvents.push(new SpanEvent(this.origin, name, attrsOrOptions, this)));
   }
 
   addOnEnd(callback: (utils: EndedSpanUtils) => void): void {
@@ -276,21 +276,22 @@ export class SpanImpl implements RecordedSpan {
   }
 }
 
-/** An event is a span without duration: it ends as soon as it is made. */
-export function recordEvent(
-  origin: SpanOrigin,
-  name: string,
-  attrsOrOptions: Attributes | EventOptions | undefined,
-  parentSpan?: RecordedSpan,
-): RecordedSpan {
-  checkArgument(name !== "", "Event name cannot be empty");
-  const { attrs, startTime, eventType } = toSpanOptions<EventOptions>(attrsOrOptions);
-  const event = new SpanImpl(origin, { name, spanType: SpanType.EVENT, parentSpan, attrs, startTime });
-  if (parentSpan) {
-    event.setAttribute(Keys.PARENT_RELATIVE_START_MS, Math.round(event.startTime - parentSpan.startTime));
-    event.setAttribute(Keys.PARENT_START, parentSpan.startTime);
+/** An instant: a span that ends as soon as it is made. */
+export class SpanEvent extends SpanImpl {
+  constructor(
+    origin: SpanOrigin,
+    name: string,
+    attrsOrOptions: Attributes | EventOptions | undefined,
+    parentSpan?: RecordedSpan,
+  ) {
+    checkArgument(name !== "", "Event name cannot be empty");
+    const { attrs, startTime, eventType } = toSpanOptions<EventOptions>(attrsOrOptions);
+    super(origin, { name, spanType: SpanType.EVENT, parentSpan, attrs, startTime });
+    if (parentSpan) {
+      this.setAttribute(Keys.PARENT_RELATIVE_START_MS, Math.round(this.startTime - parentSpan.startTime));
+      this.setAttribute(Keys.PARENT_START, parentSpan.startTime);
+    }
+    if (eventType !== undefined) this.setAttribute(Keys.EVENT_TYPE, eventType);
+    this.end(SpanStatus.OK, this.startTime);
   }
-  if (eventType !== undefined) event.setAttribute(Keys.EVENT_TYPE, eventType);
-  event.end(SpanStatus.OK, event.startTime);
-  return event;
 }

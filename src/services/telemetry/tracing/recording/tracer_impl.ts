@@ -7,9 +7,12 @@ import { asRecordedSpan, type RecordedUserOperation, SpanType } from "../recorde
 import type { Attributes, EventOptions, Span } from "../span.ts";
 import type { AttrsOrOptions, SpanOptions, Tracer, TracerOptions } from "../tracer.ts";
 import type { TracingEnvironment } from "./provider_config.ts";
-import { recordEvent, SpanImpl } from "./span_impl.ts";
+import { SpanEvent, SpanImpl } from "./span_impl.ts";
 import { toSpanOptions } from "./span_options.ts";
 import { UserOperationImpl } from "./user_operation_impl.ts";
+
+/** What a span inherits from a parent that was not recorded. */
+const NOOP_SPAN_SCOPE = "NOOP";
 
 export interface TracerDeps extends TracerOptions {
   readonly environment: TracingEnvironment;
@@ -34,7 +37,7 @@ export class TracerImpl extends BaseTracer {
     const { environment, scope, getGlobalAttrs } = this.deps;
     reportFailure(environment.errorService, () => {
       const instrumentationScope = checkExists(scope, "Event ({}) requires instrumentation scope", name);
-      recordEvent({ environment, instrumentationScope, getGlobalAttrs }, name, attrsOrOptions);
+      new SpanEvent({ environment, instrumentationScope, getGlobalAttrs }, name, attrsOrOptions);
     });
   }
 
@@ -51,7 +54,7 @@ export class TracerImpl extends BaseTracer {
     const { environment, scope, getGlobalAttrs } = this.deps;
     const recordedParent = asRecordedSpan(givenParent);
     const instrumentationScope = checkExists(
-      scope ?? recordedParent?.instrumentationScope ?? (givenParent && "NOOP"),
+      scope ?? recordedParent?.instrumentationScope ?? (givenParent && NOOP_SPAN_SCOPE),
       "No instrumentation scope found for '{}' of parent '{}:{}'",
       name,
       recordedParent?.instrumentationScope,

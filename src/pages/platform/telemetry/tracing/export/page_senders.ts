@@ -26,10 +26,12 @@ export function createPageExportSend({
   page,
   ...destination
 }: Destination & { errorService: ErrorService; page: Pick<VisibilitySource, "visibility"> }): SendSpans {
+  const sendWithBeacon = createSendWithBeacon(destination);
+  const sendWithFetch = createSendWithFetch(destination);
   return async (payload) => {
     if (page.visibility !== "visible") {
       try {
-        return sendWithBeacon(destination, payload);
+        return sendWithBeacon(payload);
       } catch (error) {
         if (error instanceof TelemetryExportError) {
           errorService.warningException(new Error(error.message), {
@@ -41,26 +43,28 @@ export function createPageExportSend({
         }
       }
     }
-    return sendWithFetch(destination, payload);
+    return sendWithFetch(payload);
   };
 }
 
-async function sendWithFetch({ url, exportErrorTags }: Destination, payload: OtlpPayload): Promise<void> {
+function createSendWithFetch({ url, exportErrorTags }: Destination): SendSpans {
   function fail(reason: string): never {
     throw new SampledTracingExportError(`SendWithFetch: ${reason}`, ERROR_SAMPLE_RATE, {
       tags: new Map(exportErrorTags),
     });
   }
-  const content = await compress(JSON.stringify(payload));
-  const { ok, status } = await postSpans({ fetch, url, timeoutMillis: REQUEST_TIMEOUT_MS }, content).catch(
-    (error) =>
-      fail(
-        toError(error).name === "TimeoutError"
-          ? `Fetch request timeout: ${REQUEST_TIMEOUT_MS}ms`
-          : "Failed to export",
-      ),
-  );
-  if (!ok) fail(`Failed to export (status: ${status})`);
+  return async (payload) => {
+    const content = await compress(JSON.stringify(payload));
+    const { ok, status } = await postSpans({ fetch, url, timeoutMillis: REQUEST_TIMEOUT_MS }, content).catch(
+      (error) =>
+        fail(
+          toError(error).name === "TimeoutError"
+            ? `Fetch request timeout: ${REQUEST_TIMEOUT_MS}ms`
+            : "Failed to export",
+        ),
+    );
+    if (!ok) fail(`Failed to export (status: ${status})`);
+  };
 }
 
 async function compress(text: string) {
@@ -73,14 +77,16 @@ async function compress(text: string) {
   }
 }
 
-function sendWithBeacon(destination: Destination, payload: OtlpPayload): void {
-  const body = new Blob([JSON.stringify(payload)], { type: "application/json" });
-  try {
-    if (!navigator.sendBeacon(destination.url, body))
-      throw new Error("createSendWithBeacon: Failed to enqueue spans in Beacon");
-  } catch (error) {
-    throw new TelemetryExportError(toError(error).message, beaconReportOptions(destination, payload));
-  }
+function createSendWithBeacon(destination: Destination) {
+  return (payload: OtlpPayload): void => {
+    const body = new Blob([JSON.stringify(payload)], { type: "application/json" });
+    try {
+      if (!navigator.sendBeacon(destination.url, body))
+        throw new Error("createSendWithBeacon: Failed to enqueue spans in Beacon");
+    } catch (error) {
+      throw new TelemetryExportError(toError(error).message, beaconReportOptions(destination, payload));
+    }
+  };
 }
 
 function beaconReportOptions(

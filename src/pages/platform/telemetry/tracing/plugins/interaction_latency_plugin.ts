@@ -18,13 +18,15 @@ import type {
 import { whenIdle } from "../../../boot/idle.ts";
 import { InteractionObserver, type ObservedInteraction } from "./interaction_observer.ts";
 
-const MAX_OBSERVED_INTERACTIONS = 200;
-const MAX_PENDING_USER_OPERATIONS = 50;
-const MAX_SLOWEST_INTERACTIONS = 10;
-const MATCH_INTERVAL_MS = 5000;
-/** The browser reports an interaction only after the paint that ends it, so recent items wait for the next pass. */
-const MATCH_DELAY_MS = 2000;
-const IDLE_CALLBACK_TIMEOUT_MS = 1000;
+const InteractionLatencyConfig = {
+  maxObservedInteractions: 200,
+  maxPendingUserOperations: 50,
+  maxSlowestInteractions: 10,
+  matchIntervalMs: 5000,
+  /** The browser reports an interaction only after the paint that ends it, so recent items wait for the next pass. */
+  matchDelayMs: 2000,
+  idleCallbackTimeoutMs: 1000,
+};
 
 const IGNORED_OPERATIONS = [SYNC_HEALTH_OPERATION, "performance.web_vitals.interaction_to_next_paint"];
 const COPIED_ATTRS = [
@@ -58,7 +60,7 @@ export class InteractionLatencyPlugin extends BaseTracingPlugin implements InpAt
       tracerProvider.getTracer("interaction_latency"),
     );
     const observer = new InteractionObserver((interaction) => {
-      enqueue(this.interactions, interaction, MAX_OBSERVED_INTERACTIONS);
+      enqueue(this.interactions, interaction, InteractionLatencyConfig.maxObservedInteractions);
       this.scheduleMatching();
     }, errorService);
     this.enabled = observer.isSupported;
@@ -79,7 +81,7 @@ export class InteractionLatencyPlugin extends BaseTracingPlugin implements InpAt
     enqueue(
       this.userOperations,
       { name, attrs, context: span.spanContext(), startTime },
-      MAX_PENDING_USER_OPERATIONS,
+      InteractionLatencyConfig.maxPendingUserOperations,
     );
     this.scheduleMatching();
   }
@@ -93,11 +95,14 @@ export class InteractionLatencyPlugin extends BaseTracingPlugin implements InpAt
       this.match();
       this.scheduleMatching();
     };
-    setTimeout(() => whenIdle(run, { timeout: IDLE_CALLBACK_TIMEOUT_MS }), MATCH_INTERVAL_MS);
+    setTimeout(
+      () => whenIdle(run, { timeout: InteractionLatencyConfig.idleCallbackTimeoutMs }),
+      InteractionLatencyConfig.matchIntervalMs,
+    );
   }
 
   private match(): void {
-    const cutOff = performance.now() - MATCH_DELAY_MS;
+    const cutOff = performance.now() - InteractionLatencyConfig.matchDelayMs;
     const isRecent = ({ createTime }: Queued<object>) => createTime > cutOff;
 
     const operations = this.userOperations.filter((operation) => !isRecent(operation));
@@ -117,7 +122,7 @@ export class InteractionLatencyPlugin extends BaseTracingPlugin implements InpAt
     });
     this.slowestInteractions = [...this.slowestInteractions, ...matches]
       .sort((a, b) => b.latency - a.latency)
-      .slice(0, MAX_SLOWEST_INTERACTIONS);
+      .slice(0, InteractionLatencyConfig.maxSlowestInteractions);
   }
 
   private recordMatch(
