@@ -3,6 +3,7 @@ import { userInfo } from "node:os";
 import { join } from "node:path";
 import { ERROR_REPORTS, eventsIn } from "#dev/service/routes/error_reports.ts";
 import type { Service } from "#dev/service/service.ts";
+import { sentEvents } from "#e2e/analytics/sent_events.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 
 const reports = (service: Service) => service.requests(ERROR_REPORTS).flatMap(eventsIn);
@@ -31,8 +32,7 @@ test("an error of the main process arrives once, without the user's name", async
 });
 
 test("a dump that the last run left counts as one crash", async ({ launch, service }) => {
-  const crashes = () =>
-    service.requests("POST /_ajax/ae/*").filter(({ body }) => body.includes("native_app_crashed"));
+  const named = (name: string) => sentEvents(service).filter((event) => event.name === name);
   const app = await launch({ version: "1.2.0" });
   await app.waitForLog("App initialized.");
   await app.kill();
@@ -43,16 +43,15 @@ test("a dump that the last run left counts as one crash", async ({ launch, servi
 
   await app.start({ files: { "crash-info.json": { A: { C: "editor" }, B: ["survived.dmp"] } } });
   await expect.poll(() => reports(service)).toHaveLength(2);
-  await expect.poll(crashes).toHaveLength(1);
-  expect(String(crashes()[0]?.body)).toContain(String.raw`\"location\":\"editor\"`);
+  await expect
+    .poll(() => named("native_app_crashed"))
+    .toMatchObject([{ properties: { location: "editor" } }]);
   expect(await readdir(folder)).toEqual([]);
 
   service.clearRequests();
   await app.restart();
-  await expect
-    .poll(() => service.requests("POST /_ajax/ae/*").some(({ body }) => body.includes("app_opened")))
-    .toBe(true);
-  expect(crashes()).toEqual([]);
+  await expect.poll(() => named("app_opened")).not.toEqual([]);
+  expect(named("native_app_crashed")).toEqual([]);
 });
 
 test("the application works while the reporting service hangs", async ({ launch, service }) => {
