@@ -17,6 +17,7 @@ const paths: Record<string, string> = {
 };
 const { switches, protocolClients } = systemRecord;
 let holdsInstanceLock = false;
+let isInDock = true;
 
 const commandLine = {
   appendSwitch(name, value = "") {
@@ -99,6 +100,13 @@ const dock = {
   getMenu: () => menus.dock ?? null,
   setBadge: (text: string) => record({ badgeCount: Number(text) }),
   bounce: () => 0,
+  hide() {
+    isInDock = false;
+  },
+  async show() {
+    isInDock = true;
+  },
+  isVisible: () => isInDock,
 };
 
 const windowsOnly = {

@@ -5,6 +5,7 @@ import { installTray } from "#main/shell/tray/install_tray.ts";
 import { findWindowOf } from "#main/tabs/window/find_window.ts";
 import { TabViewMemoryReporter } from "#main/telemetry/memory/tab_view_memory_reporter.ts";
 import { isRtl } from "#services/i18n/locales.ts";
+import { setUpRecording } from "./recording.ts";
 import type { WithTabs } from "./tabs.ts";
 
 export type WithFeatures = ReturnType<typeof installDesktopFeatures>;
@@ -33,6 +34,7 @@ export function installDesktopFeatures(context: WithTabs) {
     findWindowOf,
     localExportTemporaryFileStorage,
   });
+  const recordingController = setUpRecording({ ...context, appMenuConfig, trayConfig });
   const tabViewMemoryReporter = createTabMemoryReporter(context);
 
   return {
@@ -41,6 +43,7 @@ export function installDesktopFeatures(context: WithTabs) {
     appMenuConfig,
     localExportTemporaryFileStorage,
     localFileSavingHelper,
+    recordingController,
     tabViewMemoryReporter,
     trayConfig,
   };

@@ -1,0 +1,252 @@
+import type { Display, Streams } from "electron";
+import { runInAction } from "mobx";
+import { withTimeout } from "#base/async/timers.ts";
+import { checkExists, checkState } from "#base/preconditions.ts";
+import type { Flags } from "#main/foundation/flags/flags.ts";
+import type { SessionController } from "#main/foundation/session/session_controller.ts";
+import type { TemporaryFileStorage } from "#main/foundation/temporary_file_storage.ts";
+import type { ClickHandler } from "#main/shell/menus/menu_items.ts";
+import type { CreateAndUploadRecordingRequest } from "#schemas/host_services/recording/recording_controls.ts";
+import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
+import {
+  RecordingPermissionsDialogInteractedEvent,
+  RecordingStudioInteractedEvent,
+} from "#services/analytics/events/recording_events.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { type CaptureSource, getSources } from "./capture_sources.ts";
+import { type DockIconDeps, withoutDockIcon } from "./dock_icon.ts";
+import { type MediaAccessDeps, requestMediaAccess } from "./media_access.ts";
+import { openRecordingDesign, type RecordingDesignDeps } from "./recording_design.ts";
+import type { MissionControlImpl } from "./windows/mission_control.ts";
+import type { OverlayImpl } from "./windows/overlay.ts";
+import type { PermissionsPromptImpl } from "./windows/permissions_prompt.ts";
+import type { StudioWindow } from "./windows/studio_window.ts";
+import type { TalkingHeadImpl } from "./windows/talking_head.ts";
+import type { StudioWindowFactories } from "./windows/window_factories.ts";
+
+export interface RecordingControllerDeps
+  extends DockIconDeps,
+    MediaAccessDeps,
+    RecordingDesignDeps,
+    StudioWindowFactories {
+  analyticsService: Pick<AnalyticsClient, "track">;
+  appMenuConfig: { newRecordingActionHandler?: ClickHandler };
+  errorService: Pick<ErrorService, "errorException" | "setTag">;
+  flags: Pick<Flags, "get">;
+  generateId(): string;
+  recordingApiAuthToken: string;
+  saveRecordingUrl: string;
+  sessionController: Pick<SessionController, "getCurrentUserProfile">;
+  temporaryFileStorage: Pick<TemporaryFileStorage, "getFileMeta">;
+  trayConfig: { newRecordingActionHandler?: ClickHandler };
+}
+
+interface OpenStudio {
+  readonly type: "open";
+  readonly recordingSessionId: string;
+  readonly missionControl: MissionControlImpl;
+  readonly overlay: OverlayImpl;
+  readonly talkingHead: TalkingHeadImpl;
+}
+
+type RecordingStudioState =
+  | { readonly type: "closed" }
+  | { readonly type: "requesting-permissions"; readonly permissionsPrompt: PermissionsPromptImpl }
+  | OpenStudio;
+
+const SESSION_TAG = "recordingSessionId";
+/** Only there so that a page which never starts cannot keep the studio from ever opening again. */
+const RENDER_TIMEOUT_MS = 30_000;
+
+/** Owns the recording studio: whether it is offered, and its windows from opening to closing. */
+export class RecordingController {
+  private isAdminPermissionAllowed = true;
+  private state: RecordingStudioState = { type: "closed" };
+  private opening: Promise<void> | undefined;
+  /** Every window of the present state, also those of an opening that has not got through yet. */
+  private windows: StudioWindow[] = [];
+
+  constructor(private readonly deps: RecordingControllerDeps) {
+    deps.logInfo(`saveRecordingUrl: ${deps.saveRecordingUrl}`);
+    this.resetEntrypoint();
+  }
+
+  /** Empty unless the studio is open. */
+  get recordingSessionId(): string {
+    return this.state.type === "open" ? this.state.recordingSessionId : "";
+  }
+
+  isSupported(): boolean {
+    const obstacle = this.findObstacle();
+    this.deps.logInfo(obstacle ? `isSupported: false (${obstacle}).` : "isSupported: true.");
+    return !obstacle;
+  }
+
+  /** Adds the entries of the menu and the tray, or removes them. A studio that is open stays open. */
+  resetEntrypoint(): void {
+    const handler = this.isSupported() ? this.openFromMenu : undefined;
+    runInAction(() => {
+      this.deps.appMenuConfig.newRecordingActionHandler = handler;
+      this.deps.trayConfig.newRecordingActionHandler = handler;
+    });
+  }
+
+  setAdminPermission(isAllowed: boolean): void {
+    this.isAdminPermissionAllowed = isAllowed;
+    this.resetEntrypoint();
+  }
+
+  /** Ends when the studio is open or, with a permission missing, the prompt has closed. Overlapping requests join. */
+  async openRecordingStudio(): Promise<void> {
+    checkState(this.isSupported(), "Recording studio is not supported.");
+    if (this.state.type === "open") {
+      this.deps.logInfo("Recording studio is already open. Focusing Mission Control window.");
+      this.state.missionControl.focus();
+    } else if (this.state.type === "requesting-permissions") {
+      this.state.permissionsPrompt.focus();
+    } else {
+      this.opening ??= this.open().catch((error) => {
+        this.reset();
+        throw error;
+      });
+    }
+    await this.opening;
+  }
+
+  closeRecordingStudio(): void {
+    checkState(this.state.type !== "closed", "Recording Studio is already closed.");
+    this.reset();
+    this.deps.logInfo("Closed recording studio.");
+  }
+
+  async createAndUploadRecording(request: CreateAndUploadRecordingRequest): Promise<void> {
+    const { recordingSessionId } = this;
+    checkExists(this.deps.temporaryFileStorage.getFileMeta(request.recordingId), "Recording file not found.");
+    checkState(recordingSessionId !== "", "Analytics correlation id not found.");
+    await openRecordingDesign(this.deps, { ...request, recordingSessionId });
+  }
+
+  getNotificationOverlayDisplay(): Pick<Display, "id"> {
+    checkState(this.state.type !== "closed", "Recording Studio is closed.");
+    checkState(this.state.type === "open", "Expected no overlay to be shown when requesting permissions.");
+    return this.state.missionControl.getAssociatedDisplay();
+  }
+
+  async handleDisplayMediaRequest(callback: (streams?: Streams) => void): Promise<void> {
+    const desktopCaptureSources = await getSources(this.deps, { types: ["screen"] });
+    const { recordingSessionId } = this;
+    const source = await this.deps
+      .createDisplayMediaPicker({ desktopCaptureSources, recordingSessionId })
+      .getSelection();
+    callback(source && { video: { id: source.id, name: source.name } });
+  }
+
+  toggleDeveloperTools(kind: "mission-control" | "overlay" | "permissions-prompt" | "talking-head"): void {
+    const { state } = this;
+    if (kind === "permissions-prompt") {
+      checkState(state.type === "requesting-permissions");
+      state.permissionsPrompt.toggleDeveloperTools();
+      return;
+    }
+    checkState(state.type !== "requesting-permissions");
+    if (state.type === "closed") return;
+    const { missionControl, overlay, talkingHead } = state;
+    const windows = { "mission-control": missionControl, overlay, "talking-head": talkingHead };
+    windows[kind].toggleDeveloperTools();
+    this.deps.logInfo(`Toggled developer tools for ${kind}.`);
+  }
+
+  private readonly openFromMenu = (): void => {
+    this.openRecordingStudio().catch((error) => this.deps.errorService.errorException(error));
+  };
+
+  private findObstacle(): string | undefined {
+    if (!this.isAdminPermissionAllowed) return "admin permission not allowed";
+    if (!this.deps.flags.get("ENABLE_RECORDING")) return "feature flag disabled";
+    if (!this.deps.sessionController.getCurrentUserProfile()) return "session logged out";
+    return undefined;
+  }
+
+  private async open(): Promise<void> {
+    const { analyticsService, errorService, generateId } = this.deps;
+    const recordingSessionId = generateId();
+    errorService.setTag(SESSION_TAG, recordingSessionId);
+    analyticsService.track(RecordingStudioInteractedEvent, {
+      source: "screen_recorder",
+      location: "mission_control",
+      action: "open_recording_studio",
+      recordingSessionId,
+    });
+    if (!(await this.checkPermissions({ recordingSessionId }))) return;
+
+    const { sources, studio } = await withoutDockIcon(this.deps, async () => ({
+      sources: await getSources(this.deps, { types: ["screen"] }),
+      studio: this.createStudio(recordingSessionId),
+    }));
+    await this.loadStudio(studio, sources);
+  }
+
+  /** With a permission missing, it answers false once the user has closed the prompt. */
+  private async checkPermissions({ recordingSessionId }: { recordingSessionId: string }): Promise<boolean> {
+    const { analyticsService, createPermissionsPrompt } = this.deps;
+    const access = await requestMediaAccess(this.deps);
+    if (Object.values(access).every(Boolean)) return true;
+
+    const permissionsPrompt = this.own(createPermissionsPrompt({ recordingSessionId }));
+    this.state = { type: "requesting-permissions", permissionsPrompt };
+    analyticsService.track(RecordingPermissionsDialogInteractedEvent, { action: "open", recordingSessionId });
+    try {
+      await permissionsPrompt.load(access);
+      await permissionsPrompt.whenClosed();
+    } finally {
+      analyticsService.track(RecordingPermissionsDialogInteractedEvent, {
+        action: "close",
+        recordingSessionId,
+      });
+    }
+    return false;
+  }
+
+  private createStudio(recordingSessionId: string): OpenStudio {
+    const { recordingApiAuthToken, recordingSettings, saveRecordingUrl } = this.deps;
+    const { maxRecordingTimeInSeconds } = recordingSettings;
+    const shared = { controller: this, maxRecordingTimeInSeconds, recordingSessionId };
+    this.state = {
+      type: "open",
+      recordingSessionId,
+      missionControl: this.own(
+        this.deps.createMissionControl({ ...shared, recordingApiAuthToken, saveRecordingUrl }),
+      ),
+      overlay: this.own(this.deps.createOverlay(shared)),
+      talkingHead: this.own(this.deps.createTalkingHead({ recordingSessionId })),
+    };
+    return this.state;
+  }
+
+  /** Mission control comes last: a message that it sends before the other two pages listen is lost. */
+  private async loadStudio(studio: OpenStudio, sources: readonly CaptureSource[]): Promise<void> {
+    const { missionControl, overlay, talkingHead } = studio;
+    await withTimeout(Promise.all([overlay.load(), talkingHead.load()]), RENDER_TIMEOUT_MS, () => {
+      throw new Error("The recording studio's pages did not render.");
+    });
+    if (this.state !== studio) return;
+    await missionControl.load({ initialScreenSources: sources.filter((each) => each.source === "screen") });
+    if (this.state === studio) this.deps.logInfo("Opened recording studio.");
+  }
+
+  /** No window is of use without the others, so when the user or the system closes one, all go. */
+  private own<Window extends StudioWindow>(window: Window): Window {
+    this.windows.push(window);
+    window.once("destroy", () => {
+      if (this.windows.includes(window) && this.state.type !== "closed") this.closeRecordingStudio();
+    });
+    return window;
+  }
+
+  private reset(): void {
+    this.state = { type: "closed" };
+    this.opening = undefined;
+    for (const window of this.windows.splice(0)) window.close();
+    this.deps.errorService.setTag(SESSION_TAG, "");
+  }
+}

@@ -1,0 +1,88 @@
+import type { Display } from "electron";
+import { type Observable, Subject } from "rxjs";
+import type { Disposer } from "#base/disposables.ts";
+import type { ScreenMediaEvent } from "#schemas/host_services/recording/recording_controls.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { isBridgeGone } from "#services/host_rpc/errors.ts";
+import { type SourceLister, toScreenSource } from "../capture_sources.ts";
+
+type NamedDisplay = Pick<Display, "id" | "label">;
+type DisplayListener = (event: unknown, display: NamedDisplay) => void;
+
+export interface DisplayEvents {
+  on(event: "display-added", listener: DisplayListener): unknown;
+  on(event: "display-removed", listener: DisplayListener): unknown;
+  off(event: "display-added", listener: DisplayListener): unknown;
+  off(event: "display-removed", listener: DisplayListener): unknown;
+}
+
+export interface ScreenConnectionsDeps {
+  desktopCapturer: SourceLister;
+  errorService: Pick<ErrorService, "errorException">;
+  logInfo(message: string): void;
+  screen: DisplayEvents;
+}
+
+/** Tells the pages that listen of displays that are plugged in or unplugged. */
+export class ScreenConnections {
+  private readonly streams = new Set<Subject<ScreenMediaEvent>>();
+
+  constructor(private readonly deps: ScreenConnectionsDeps) {}
+
+  followDisplays(): Disposer {
+    const { logInfo, screen } = this.deps;
+    const onAdded: DisplayListener = (_event, display) => {
+      this.announce(display).catch((error) => logInfo(`Failed to list the screens: ${error}`));
+    };
+    const onRemoved: DisplayListener = (_event, { id }) =>
+      this.broadcast({ type: "SCREEN_MEDIA_REMOVED", displayId: id });
+
+    screen.on("display-added", onAdded);
+    screen.on("display-removed", onRemoved);
+    return () => {
+      screen.off("display-added", onAdded);
+      screen.off("display-removed", onRemoved);
+    };
+  }
+
+  /** Of the page's own stream, only the end counts. */
+  connect(inbound: Observable<unknown>): Observable<ScreenMediaEvent> {
+    const { errorService, logInfo } = this.deps;
+    const outbound = new Subject<ScreenMediaEvent>();
+    const disconnect = (reason: string) => {
+      this.streams.delete(outbound);
+      logInfo(`Screen Source Stream — Disconnected (reason: ${reason}).`);
+    };
+
+    this.streams.add(outbound);
+    logInfo("Screen Source Stream — Connected.");
+    inbound.subscribe({
+      complete() {
+        disconnect("completed");
+        outbound.complete();
+      },
+      error(error) {
+        if (isBridgeGone(error)) return disconnect("bridge gone");
+        disconnect("error");
+        errorService.errorException(error);
+      },
+    });
+    return outbound;
+  }
+
+  private async announce(display: NamedDisplay): Promise<void> {
+    const sources = await this.deps.desktopCapturer.getSources({ types: ["screen"] });
+    const source = sources.find(({ display_id }) => Number(display_id) === display.id);
+    if (!source) return;
+    const { id, name, thumbnail } = toScreenSource(source, display);
+    this.broadcast({
+      type: "SCREEN_MEDIA_ADDED",
+      screenSource: { id, name, thumbnail, displayId: source.display_id },
+    });
+  }
+
+  private broadcast(event: ScreenMediaEvent): void {
+    for (const stream of this.streams) stream.next(event);
+    this.deps.logInfo(`Broadcasted ${event.type} to ${this.streams.size} connections.`);
+  }
+}

@@ -1,0 +1,20 @@
+import type { MediaAccess } from "../media_access.ts";
+import { StudioWindow } from "./studio_window.ts";
+import { PROMPT_TITLE_BAR_HEIGHT } from "./window_settings.ts";
+
+/** Tells the user which of the system's permissions the studio still lacks. */
+export class PermissionsPromptImpl extends StudioWindow {
+  load(access: MediaAccess): Promise<void> {
+    const { recordingSessionId } = this.deps;
+    return this.loadPage({
+      ...access,
+      mode: "permissions-prompt",
+      recordingSessionId,
+      titleBarHeight: PROMPT_TITLE_BAR_HEIGHT,
+    });
+  }
+
+  notifyRenderComplete(): void {
+    this.deps.window.show();
+  }
+}

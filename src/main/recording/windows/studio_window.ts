@@ -1,0 +1,106 @@
+import type { BrowserWindow, Display, Point, WebContents } from "electron";
+import { EventEmitterBase } from "#base/event_emitter.ts";
+import { isObject } from "#base/guards.ts";
+import type { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
+import type { RecordingPageArgs } from "#main/foundation/local_routes/renderer_bootstrap_factory.ts";
+
+export interface NativeWindow
+  extends Pick<
+    BrowserWindow,
+    | "center"
+    | "close"
+    | "destroy"
+    | "focus"
+    | "getBounds"
+    | "hide"
+    | "isDestroyed"
+    | "isVisible"
+    | "loadFile"
+    | "setBounds"
+    | "show"
+    | "showInactive"
+  > {
+  once(event: "closed", listener: () => void): unknown;
+  readonly webContents: Pick<WebContents, "closeDevTools" | "isDevToolsOpened" | "openDevTools"> & {
+    once(event: "render-process-gone", listener: () => void): unknown;
+  };
+}
+
+export type StudioDisplay = Pick<Display, "bounds" | "id" | "workArea">;
+
+export interface Displays {
+  getAllDisplays(): StudioDisplay[];
+  getCursorScreenPoint(): Point;
+  getDisplayNearestPoint(point: Point): StudioDisplay;
+  getPrimaryDisplay(): StudioDisplay;
+}
+
+export interface StudioWindowDeps {
+  localRoutes: Pick<LocalRoutes, "getDesktopRecordingFile">;
+  logInfo(message: string): void;
+  recordingSessionId: string;
+  screen: Displays;
+  window: NativeWindow;
+}
+
+/** A window that shows the recording page in one of its modes. It says "destroy" when it has closed, by any means. */
+export abstract class StudioWindow<
+  Deps extends StudioWindowDeps = StudioWindowDeps,
+> extends EventEmitterBase<{ destroy: [] }> {
+  private readonly closed = new Promise<void>((resolve) => this.once("destroy", resolve));
+  private isClosing = false;
+
+  constructor(protected readonly deps: Deps) {
+    super();
+    deps.window.once("closed", () => this.emit("destroy"));
+    // Most of these windows have no frame, so without its page nobody could close one.
+    deps.window.webContents.once("render-process-gone", () => this.close());
+  }
+
+  /** The page has drawn itself for the first time. */
+  abstract notifyRenderComplete(): void;
+
+  whenClosed(): Promise<void> {
+    return this.closed;
+  }
+
+  focus(): void {
+    this.deps.window.focus();
+    this.deps.logInfo("Window focused.");
+  }
+
+  close(): void {
+    if (this.isGone) return;
+    this.isClosing = true;
+    this.deps.window.close();
+    this.deps.logInfo("Window closed.");
+  }
+
+  toggleDeveloperTools(): void {
+    const { webContents } = this.deps.window;
+    if (webContents.isDevToolsOpened()) webContents.closeDevTools();
+    else webContents.openDevTools({ mode: "detach" });
+  }
+
+  /** The display nearest to the window's top-left corner. */
+  getAssociatedDisplay(): StudioDisplay {
+    const { x, y } = this.deps.window.getBounds();
+    return this.deps.screen.getDisplayNearestPoint({ x, y });
+  }
+
+  /** A load that is cut short by the window's closing is no failure. */
+  protected async loadPage(args: RecordingPageArgs): Promise<void> {
+    const { path, options } = this.deps.localRoutes.getDesktopRecordingFile(args);
+    try {
+      await Promise.race([this.deps.window.loadFile(path, options), this.closed]);
+    } catch (error) {
+      if (this.isGone) return;
+      // The shell's own error quotes the address, whose query holds the upload token.
+      throw new Error(`Failed to load the ${args.mode} page (${isObject(error) ? error.code : "unknown"}).`);
+    }
+  }
+
+  private get isGone(): boolean {
+    return this.isClosing || this.deps.window.isDestroyed();
+  }
+}
