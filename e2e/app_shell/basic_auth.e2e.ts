@@ -1,6 +1,8 @@
+import type { Application } from "#dev/driver/application.ts";
+import type { WindowDriver } from "#dev/driver/window_driver.ts";
 import type { Service } from "#dev/service/service.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { callAsPage, describeOnEachPlatform } from "./desktop.ts";
+import { describeOnEachPlatform } from "./desktop.ts";
 
 const HOME = "https://www.pelko-staging.example/";
 const [USERNAME, PASSWORD] = ["staging-tester", "open sesame 42"];
@@ -15,6 +17,19 @@ function protectHome(service: Service): void {
   );
 }
 
+/** Playwright cannot attach to the browser while a load waits for credentials, so the main process looks. */
+async function loginPageText(app: Application): Promise<unknown> {
+  const { id } = await app.waitFor(({ contents }) => contents.find(({ url }) => url.includes(LOGIN_WINDOW)));
+  return app.evaluate(
+    ({ webContents }, id) => webContents.fromId(id)?.executeJavaScript("document.body?.innerText"),
+    id,
+  );
+}
+
+async function type(window: WindowDriver, text: string): Promise<void> {
+  for (const character of text) await window.press(character === " " ? "Space" : character);
+}
+
 describeOnEachPlatform(() => {
   test("after wrong credentials from the environment, those of the login window load the page and appear in no log", async ({
     launch,
@@ -26,9 +41,15 @@ describeOnEachPlatform(() => {
       env: { BASIC_AUTH_USERNAME: USERNAME, BASIC_AUTH_PASSWORD: "stale password" },
     });
 
-    expect((await (await app.window(LOGIN_WINDOW)).state()).alwaysOnTop).toBe(true);
-    const login = await app.waitFor(({ contents }) => contents.find(({ url }) => url.includes(LOGIN_WINDOW)));
-    await callAsPage(app, login.id, "BasicAuthService.sendBasicAuthCreds", { A: USERNAME, B: PASSWORD });
+    const login = await app.window(LOGIN_WINDOW);
+    expect((await login.state()).alwaysOnTop).toBe(true);
+    await expect.poll(() => loginPageText(app)).toContain("Login to ‘www.pelko-staging.example’:");
+    await type(login, USERNAME);
+    // Half a login must not be sent, or the window would close here.
+    await login.press("Enter");
+    await login.press("Tab");
+    await type(login, PASSWORD);
+    await login.press("Enter");
 
     await app.waitForLog("Application home tab loaded.");
     await app.waitFor(({ contents }) => !contents.some(({ url }) => url.includes(LOGIN_WINDOW)));

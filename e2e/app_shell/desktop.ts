@@ -38,12 +38,7 @@ export async function expectFrontTab(app: Application, path: string): Promise<vo
 }
 
 /** Makes a call arrive at the host as if a local page had made it, in its wire form. */
-export async function callAsPage(
-  app: Application,
-  contentsId: number,
-  method: Method,
-  data: Wire,
-): Promise<void> {
+async function callAsPage(app: Application, contentsId: number, method: Method, data: Wire): Promise<void> {
   const [service, name] = method.split(".");
   const envelope = { "A?": "K", a: randomUUID(), b: service, c: name, d: "data", data };
   await app.evaluate(

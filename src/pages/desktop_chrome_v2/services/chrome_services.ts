@@ -25,10 +25,7 @@ export interface ChromeServices {
   readonly appHost: Pick<AppHost, "broadcastRenderComplete">;
   readonly appUpdateClient?: Client<typeof AppUpdateService>;
   readonly errorService: ErrorService;
-  readonly externalNavigator: Pick<
-    HostExternalNavigator,
-    "navigateToExternalUri" | "navigateToExternalUriAction"
-  >;
+  readonly externalNavigator: Pick<HostExternalNavigator, "navigateToExternalUri">;
   readonly hostNavigation: Pick<HostNavigation, "createDesignAction" | "navigateToCreateDesign">;
   readonly menuBarClient?: Client<typeof MenuBarService>;
   readonly offlineStatusClient?: Client<typeof OfflineStatusService>;

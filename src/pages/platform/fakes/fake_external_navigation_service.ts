@@ -1,4 +1,3 @@
-import { createNavigationAction } from "../host/navigation/create_navigation_action.ts";
 import type { ExternalUriRequest } from "../host/navigation/host_external_navigator.ts";
 import type { Latency } from "./fake_latency.ts";
 
@@ -6,16 +5,17 @@ type Request = Pick<ExternalUriRequest, "url">;
 
 /** Says in an alert what the host would have opened. */
 export class FakeExternalNavigationService {
-  readonly navigateToExternalUriAction = createNavigationAction((request: Request) =>
-    this.navigateToExternalUri(request),
-  );
-
   constructor(private readonly latency: Latency) {}
 
   navigateToExternalUri({ url }: Request, options?: object) {
     return this.announce(
       `Open the URI (${url}) externally${options ? ` opts: ${JSON.stringify(options)}` : ""}`,
     );
+  }
+
+  /** An ordinary link, which the browser follows. */
+  navigateToExternalUriAction({ url }: Request, options?: { target?: string }) {
+    return { type: "browser" as const, url: url.href, target: options?.target };
   }
 
   async navigateToExternalUriV2(request: Request, options?: object) {
