@@ -18,6 +18,15 @@ export const startRecordingPage: PageSetup<DesktopRecordingBootstrap> = async (
   };
 
   switch (page.mode) {
+    case "HARNESS":
+      return (await import("./harness/install_harness_page.tsx")).installHarnessPage(context, page.bootstrap);
+    case "MISSION_CONTROL":
+      return (await import("./mission_control/mount_mission_control_page.tsx")).mountMissionControlPage(
+        context,
+        page.bootstrap,
+      );
+    case "OVERLAY":
+      return (await import("./overlay/mount_overlay_page.tsx")).mountOverlayPage(context, page.bootstrap);
     default:
       context.content.set(() => <StudioRoot />);
   }

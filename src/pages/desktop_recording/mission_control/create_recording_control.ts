@@ -1,0 +1,73 @@
+import type { Disposer } from "#base/disposables.ts";
+import { systemClock } from "#base/time/clock.ts";
+import type { MissionControlBootstrap } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
+import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import type { MissionControlOverlayChannel } from "../channels/mission_control_overlay_channel.ts";
+import type { GetDisplayMedia } from "../recorder/capture_stream.ts";
+import { Recorder } from "../recorder/recorder.ts";
+import type { SaveRecording } from "../recorder/save_recording.ts";
+import type { MissionControlRecordingControls } from "../services/recording_controls.ts";
+import { NO_CAMERA_DEVICE } from "./devices/media_device.ts";
+import type { MediaDeviceChoiceStore } from "./devices/media_device_choice_store.ts";
+import { MediaDeviceStore } from "./devices/media_device_store.ts";
+import { MissionControlAnalyticsClient } from "./mission_control_analytics_client.ts";
+import { RecordingControlPresenter } from "./recording_control_presenter.ts";
+import { ScreenStore } from "./screen_store.ts";
+import { MissionControlSelectionStore, SelectionPresenter } from "./selection_presenter.ts";
+import { WindowSizePresenter } from "./window_size_presenter.ts";
+
+export interface MissionControlServices {
+  analyticsClient: AnalyticsClient;
+  channel: MissionControlOverlayChannel;
+  choices: MediaDeviceChoiceStore;
+  errorService: ErrorService;
+  getDisplayMedia: GetDisplayMedia;
+  recordingControls: MissionControlRecordingControls;
+  recordingSessionId: string;
+  saveRecording: SaveRecording;
+}
+
+export type RecordingControl = ReturnType<typeof createRecordingControl>;
+
+/** The stores and presenters behind the bar. */
+export function createRecordingControl(
+  {
+    initialScreenSources,
+    maxRecordingTimeInSeconds,
+  }: Pick<MissionControlBootstrap, "initialScreenSources" | "maxRecordingTimeInSeconds">,
+  services: MissionControlServices,
+) {
+  const devices = new MediaDeviceStore();
+  const screenStore = new ScreenStore(initialScreenSources);
+  const selection = new MissionControlSelectionStore(screenStore.screens[0]);
+
+  const analytics = new MissionControlAnalyticsClient(services);
+  analytics.setRecordingContext(() => ({
+    isCameraMirrored: false,
+    isCameraOff: selection.camera === NO_CAMERA_DEVICE,
+  }));
+
+  const recorder = new Recorder({ ...services, analytics, clock: systemClock, maxRecordingTimeInSeconds });
+  const presenter = new RecordingControlPresenter({ ...services, analytics, recorder, selection });
+  const windowSize = new WindowSizePresenter(services);
+  const selectionPresenter = new SelectionPresenter({
+    ...services,
+    devices,
+    onChoice: () => windowSize.onPointerLeave(),
+    screenStore,
+    selection,
+  });
+
+  function setup(): Disposer {
+    const stopSelecting = selectionPresenter.setup();
+    const stopListing = devices.setup();
+    return () => {
+      // In this order, or the emptied lists would be remembered as a choice of no devices.
+      stopSelecting();
+      stopListing();
+    };
+  }
+
+  return { devices, presenter, recorder, screenStore, selection, selectionPresenter, setup, windowSize };
+}

@@ -1,0 +1,79 @@
+import { action, observableRef } from "mobx";
+import type { Disposer } from "#base/disposables.ts";
+import { makeObservable } from "#base/observable/make_observable.ts";
+import { stopLiveTracks } from "../../media/device_streams.ts";
+import type { MediaDevice } from "./media_device.ts";
+
+/** The machine's cameras and microphones. Every refresh makes new lists, even where nothing has changed. */
+export class MediaDeviceStore {
+  cameras: readonly MediaDevice[] = [];
+  microphones: readonly MediaDevice[] = [];
+
+  constructor() {
+    makeObservable<MediaDeviceStore, "setDevices">(this, {
+      cameras: observableRef,
+      microphones: observableRef,
+      setDevices: action,
+    });
+  }
+
+  /** Fills the lists and keeps them current. They stay empty if the user refuses access. */
+  setup(): Disposer {
+    const lifetime = new AbortController();
+    void this.follow(lifetime.signal);
+    return () => {
+      lifetime.abort();
+      this.setDevices([]);
+    };
+  }
+
+  private async follow(signal: AbortSignal): Promise<void> {
+    const hasAccess = (await isAccessGranted()) || (!signal.aborted && (await requestAccess()));
+    if (!hasAccess || signal.aborted) return;
+    navigator.mediaDevices.addEventListener("devicechange", () => void this.refresh(signal), { signal });
+    await this.refresh(signal);
+  }
+
+  private async refresh(signal: AbortSignal): Promise<void> {
+    // Devices that cannot be listed cannot be used either.
+    const devices = await navigator.mediaDevices.enumerateDevices().catch(() => []);
+    if (!signal.aborted) this.setDevices(devices);
+  }
+
+  private setDevices(devices: readonly MediaDeviceInfo[]): void {
+    this.cameras = recordsOf(devices, "videoinput", this.cameras);
+    this.microphones = recordsOf(devices, "audioinput", this.microphones);
+  }
+}
+
+/** A device that stays keeps its record, and so stays the chosen one. */
+function recordsOf(
+  devices: readonly MediaDeviceInfo[],
+  kind: MediaDeviceKind,
+  known: readonly MediaDevice[],
+): MediaDevice[] {
+  return devices
+    .filter((device) => device.kind === kind)
+    .map(
+      ({ deviceId, label }) => known.find((device) => device.deviceId === deviceId) ?? { deviceId, label },
+    );
+}
+
+async function isAccessGranted(): Promise<boolean> {
+  const { permissions } = navigator;
+  return Promise.all([permissions.query({ name: "camera" }), permissions.query({ name: "microphone" })]).then(
+    (statuses) => statuses.every(({ state }) => state === "granted"),
+    () => false,
+  );
+}
+
+/** Devices have no names or ids until they have been opened once. */
+function requestAccess(): Promise<boolean> {
+  return navigator.mediaDevices.getUserMedia({ video: true, audio: true }).then(
+    (stream) => {
+      stopLiveTracks(stream);
+      return true;
+    },
+    () => false,
+  );
+}

@@ -1,0 +1,81 @@
+import type { ErrorInfo } from "react";
+import { Subject } from "rxjs";
+import type { MissionControlBootstrap } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
+import { Alert } from "#ui/base/alert/alert.tsx";
+import { ErrorBoundary } from "#ui/base/error_boundary/error_boundary.ts";
+import { OverlayNotificationKind } from "../channels/messages.ts";
+import { MissionControlOverlayChannel } from "../channels/mission_control_overlay_channel.ts";
+import type { PageContext } from "../page_context.ts";
+import { getDesktopMedia } from "../recorder/capture_stream.ts";
+import { createSaveRecording } from "../recorder/save_recording.ts";
+import { installAnalyticsClient } from "../services/install_analytics_client.ts";
+import { installRecordingHost } from "../services/install_recording_host.ts";
+import { requireMissionControlRecordingControls } from "../services/recording_controls.ts";
+import type { RecordingHost } from "../services/recording_host.ts";
+import { StudioRoot } from "../studio_root.tsx";
+import { createRecordingControl, type MissionControlServices } from "./create_recording_control.ts";
+import { MediaDeviceChoiceStore } from "./devices/media_device_choice_store.ts";
+import { MissionControlMessages } from "./messages.ts";
+import { ControlBar } from "./views/control_bar.tsx";
+
+export async function mountMissionControlPage(
+  context: PageContext,
+  bootstrap: MissionControlBootstrap,
+): Promise<void> {
+  // The token is part of the page's address, which goes into every error report.
+  context.errorService.setSensitiveStrings(
+    new Map([["RECORDING_API_AUTH_TOKEN", bootstrap.recordingApiAuthToken]]),
+  );
+
+  const host = await installRecordingHost(context, { streamLibrary: Subject });
+  const services = await installMissionControlServices(context, bootstrap, host);
+  const control = createRecordingControl(bootstrap, services);
+
+  context.content.set(() => (
+    <StudioRoot>
+      <ErrorBoundary
+        onError={(error, info) => void closeAfterRenderFailure(services, error, info)}
+        fallback={
+          <Alert tone="critical" size="small">
+            {MissionControlMessages.renderFailure()}
+          </Alert>
+        }
+      >
+        <ControlBar control={control} />
+      </ErrorBoundary>
+    </StudioRoot>
+  ));
+  // It lasts as long as the window.
+  control.setup();
+  setTimeout(() => void host.appHost.broadcastRenderComplete());
+}
+
+async function installMissionControlServices(
+  context: PageContext,
+  bootstrap: MissionControlBootstrap,
+  host: RecordingHost,
+): Promise<MissionControlServices> {
+  const capture =
+    host.mode === "REAL"
+      ? { getDisplayMedia: getDesktopMedia, saveRecording: createSaveRecording(bootstrap) }
+      : (await import("../fakes/fake_capture.ts")).createFakeCapture(host);
+  return {
+    ...capture,
+    analyticsClient: installAnalyticsClient(context, host),
+    channel: new MissionControlOverlayChannel(),
+    choices: new MediaDeviceChoiceStore(window),
+    errorService: context.errorService,
+    recordingControls: requireMissionControlRecordingControls(host.recordingControls),
+    recordingSessionId: context.recordingSessionId,
+  };
+}
+
+async function closeAfterRenderFailure(
+  { channel, errorService, recordingControls }: MissionControlServices,
+  error: unknown,
+  info: ErrorInfo,
+): Promise<void> {
+  errorService.errorException(error, { extra: new Map(Object.entries(info)) });
+  await channel.ask(OverlayNotificationKind.MISSION_CONTROL_FAILED);
+  await recordingControls.closeRecordingStudio();
+}

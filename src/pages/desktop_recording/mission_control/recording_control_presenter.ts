@@ -1,0 +1,58 @@
+import type { ErrorService } from "#services/errors/error_service.ts";
+import type { Recorder } from "../recorder/recorder.ts";
+import { reportStopFailure } from "../recorder/stop_result.ts";
+import type { MissionControlRecordingControls } from "../services/recording_controls.ts";
+import { NO_MICROPHONE_DEVICE } from "./devices/media_device.ts";
+import type { MissionControlAnalyticsClient } from "./mission_control_analytics_client.ts";
+import type { MissionControlSelectionStore } from "./selection_presenter.ts";
+
+interface RecordingControlDeps {
+  analytics: Pick<MissionControlAnalyticsClient, "track">;
+  errorService: Pick<ErrorService, "error" | "errorException">;
+  recorder: Recorder;
+  recordingControls: Pick<MissionControlRecordingControls, "closeRecordingStudio">;
+  selection: MissionControlSelectionStore;
+}
+
+/** What the bar's buttons do. */
+export class RecordingControlPresenter {
+  constructor(private readonly deps: RecordingControlDeps) {}
+
+  startRecording(): void {
+    const { microphone, screen } = this.deps.selection;
+    if (!screen) return;
+    this.deps.recorder.startRecording({
+      microphone: microphone === NO_MICROPHONE_DEVICE ? undefined : microphone,
+      screen,
+    });
+    this.deps.analytics.track({ action: "start_recording" });
+  }
+
+  pauseRecording(): void {
+    this.deps.analytics.track({ action: "pause" });
+    this.deps.recorder.pauseRecording();
+  }
+
+  resumeRecording(): void {
+    this.deps.analytics.track({ action: "resume" });
+    this.deps.recorder.resumeRecording();
+  }
+
+  async backToEditing(): Promise<void> {
+    this.deps.analytics.track({ action: "back_to_editing" });
+    await this.deps.recordingControls.closeRecordingStudio();
+  }
+
+  async discardRecording(): Promise<void> {
+    const discarded = await this.deps.recorder.discardRecording();
+    if (discarded) this.deps.analytics.track({ action: "discard", duration: discarded.duration });
+  }
+
+  async finishRecording(): Promise<void> {
+    const { analytics, errorService, recorder } = this.deps;
+    analytics.track({ action: "finish_recording", duration: recorder.active?.timer.secondsElapsed ?? 0 });
+    const result = await recorder.stopRecording();
+    if (result.ok) await recorder.saveAndUploadRecording(result.value);
+    else reportStopFailure(errorService, result.error, "clicking Finish");
+  }
+}

@@ -1,0 +1,145 @@
+import { action, actionBound, observableRef } from "mobx";
+import { Subject } from "rxjs";
+import { Disposables, type Disposer } from "#base/disposables.ts";
+import { makeObservable } from "#base/observable/make_observable.ts";
+import { UnhandledCaseError } from "#base/preconditions.ts";
+import type { Empty } from "#schemas/host_services/declaration.ts";
+import type { ScreenMediaEvent } from "#schemas/host_services/recording/recording_controls.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import type { MissionControlOverlayChannel } from "../channels/mission_control_overlay_channel.ts";
+import type { MissionControlRecordingControls } from "../services/recording_controls.ts";
+import { type MediaDevice, NO_CAMERA_DEVICE, NO_MICROPHONE_DEVICE } from "./devices/media_device.ts";
+import type { MediaDeviceChoiceStore } from "./devices/media_device_choice_store.ts";
+import type { MediaDeviceStore } from "./devices/media_device_store.ts";
+import { watchDeviceChoice } from "./devices/watch_device_choice.ts";
+import type { Screen, ScreenStore } from "./screen_store.ts";
+
+/** What the next recording will be made of. */
+export class MissionControlSelectionStore {
+  camera = NO_CAMERA_DEVICE;
+  microphone = NO_MICROPHONE_DEVICE;
+
+  /** The screen is absent only while the machine has none. */
+  constructor(public screen: Screen | undefined) {
+    makeObservable<MissionControlSelectionStore>(this, {
+      camera: observableRef,
+      microphone: observableRef,
+      screen: observableRef,
+    });
+  }
+}
+
+interface SelectionDeps {
+  channel: Pick<MissionControlOverlayChannel, "sendCameraChange" | "sendCameraOff">;
+  choices: Pick<MediaDeviceChoiceStore, "get" | "set">;
+  devices: Pick<MediaDeviceStore, "cameras" | "microphones">;
+  errorService: Pick<ErrorService, "errorException">;
+  onChoice: () => void;
+  recordingControls: Pick<MissionControlRecordingControls, "connectScreen">;
+  screenStore: ScreenStore;
+  selection: MissionControlSelectionStore;
+}
+
+/** Chooses the camera, the microphone and the screen, and keeps the choice valid as they come and go. */
+export class SelectionPresenter {
+  constructor(private readonly deps: SelectionDeps) {
+    makeObservable<SelectionPresenter, "onScreenEvent">(this, {
+      selectCamera: actionBound,
+      selectMicrophone: actionBound,
+      selectScreen: actionBound,
+      onScreenEvent: action,
+    });
+  }
+
+  setup(): Disposer {
+    const { choices, devices, selection } = this.deps;
+    const disposables = new Disposables();
+    disposables.add(
+      watchDeviceChoice({
+        none: NO_CAMERA_DEVICE,
+        rememberedId: choices.get("camera_id"),
+        getDevices: () => devices.cameras,
+        getChosen: () => selection.camera,
+        choose: this.selectCamera,
+      }),
+      watchDeviceChoice({
+        none: NO_MICROPHONE_DEVICE,
+        rememberedId: choices.get("microphone_id"),
+        getDevices: () => devices.microphones,
+        getChosen: () => selection.microphone,
+        choose: this.selectMicrophone,
+      }),
+    );
+    this.followScreens(disposables);
+    return () => disposables.dispose();
+  }
+
+  selectCamera(device: MediaDevice): void {
+    const { channel, choices, devices, onChoice, selection } = this.deps;
+    selection.camera = findListed(devices.cameras, device) ?? NO_CAMERA_DEVICE;
+    if (selection.camera === NO_CAMERA_DEVICE) channel.sendCameraOff();
+    else this.showCameraOnScreen();
+    choices.set("camera_id", selection.camera.deviceId);
+    onChoice();
+  }
+
+  selectMicrophone(device: MediaDevice): void {
+    const { choices, devices, onChoice, selection } = this.deps;
+    selection.microphone = findListed(devices.microphones, device) ?? NO_MICROPHONE_DEVICE;
+    choices.set("microphone_id", selection.microphone.deviceId);
+    onChoice();
+  }
+
+  selectScreen(screen: Screen | undefined): void {
+    this.deps.selection.screen = screen;
+    this.showCameraOnScreen();
+    this.deps.onChoice();
+  }
+
+  private showCameraOnScreen(): void {
+    const { camera, screen } = this.deps.selection;
+    if (camera !== NO_CAMERA_DEVICE && screen)
+      this.deps.channel.sendCameraChange(camera.deviceId, screen.displayId);
+  }
+
+  private followScreens(disposables: Disposables): void {
+    const { errorService, recordingControls } = this.deps;
+    const report = (error: unknown) =>
+      errorService.errorException(error, "Failed to connect to screen stream");
+    // The page has nothing to say on this channel, but keeps it open by not ending its side.
+    const toHost = new Subject<Empty>();
+    try {
+      const subscription = recordingControls
+        .connectScreen({}, toHost)
+        .subscribe({ next: (event) => this.onScreenEvent(event), error: report });
+      disposables.add(() => {
+        toHost.complete();
+        subscription.unsubscribe();
+      });
+    } catch (error) {
+      report(error);
+    }
+  }
+
+  private onScreenEvent(event: ScreenMediaEvent): void {
+    const { screenStore, selection } = this.deps;
+    switch (event.type) {
+      case "SCREEN_MEDIA_ADDED": {
+        const { id, displayId, name } = event.screenSource;
+        screenStore.add({ id, displayId: Number(displayId), name });
+        break;
+      }
+      case "SCREEN_MEDIA_REMOVED":
+        screenStore.remove(event.displayId);
+        break;
+      default:
+        throw new UnhandledCaseError(event);
+    }
+    const { screens } = screenStore;
+    if (!selection.screen || !screens.includes(selection.screen)) this.selectScreen(screens[0]);
+  }
+}
+
+function findListed(devices: readonly MediaDevice[], { deviceId }: MediaDevice): MediaDevice | undefined {
+  return devices.find((device) => device.deviceId === deviceId);
+}

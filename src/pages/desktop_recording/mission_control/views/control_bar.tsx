@@ -1,0 +1,157 @@
+import * as stylex from "@stylexjs/stylex";
+import { observer } from "mobx-react-lite";
+import { type ReactNode, useCallback } from "react";
+import { Button } from "#ui/base/button/button.tsx";
+import { IconButton } from "#ui/base/button/icon_button.tsx";
+import { CheckIcon, CloseIcon } from "#ui/base/icons/icons.ts";
+import { DragHandleIcon, PauseIcon, RecordIcon, TrashIcon } from "#ui/base/icons/recording_icons.ts";
+import { onResized } from "#ui/base/responsive/on_resized.ts";
+import { color } from "#ui/base/tokens/color.stylex.ts";
+import { duration } from "#ui/base/tokens/motion.stylex.ts";
+import { radius, space } from "#ui/base/tokens/shape.stylex.ts";
+import type { ActiveRecording } from "../../recorder/recorder.ts";
+import type { RecordingControl } from "../create_recording_control.ts";
+import { MissionControlMessages as Messages } from "../messages.ts";
+import type { RecordingControlPresenter } from "../recording_control_presenter.ts";
+import { RemainingTime } from "./remaining_time.tsx";
+import { SourcePickers } from "./source_pickers.tsx";
+
+const styles = stylex.create({
+  // The window takes this size, so it must not depend on the window's.
+  frame: {
+    "--iconInset": space.u0_25,
+    display: "flex",
+    alignItems: "center",
+    gap: space.u1,
+    width: "max-content",
+    opacity: 0,
+    transitionProperty: "opacity",
+    transitionDuration: duration.standard,
+  },
+  visible: { opacity: 1 },
+  // Leaves room for the close button's focus ring.
+  withClose: { paddingInlineEnd: space.u0_5 },
+  bar: {
+    display: "flex",
+    alignItems: "center",
+    height: 58,
+    paddingInlineEnd: space.u1,
+    borderStyle: "solid",
+    borderWidth: 1,
+    borderColor: color.borderUiStrong,
+    borderRadius: radius.containerSoft,
+    backgroundColor: color.surface,
+  },
+  grip: {
+    appRegion: "drag",
+    display: "flex",
+    alignItems: "center",
+    alignSelf: "stretch",
+    paddingInline: space.u0_75,
+    color: color.contentSubtlest,
+  },
+  group: { display: "flex", alignItems: "center", gap: space.u0_5 },
+  actions: { gap: space.u1 },
+  divider: {
+    width: 1,
+    height: 28,
+    marginInlineStart: space.u1,
+    marginInlineEnd: space.u1_5,
+    backgroundColor: color.borderUiStrong,
+  },
+});
+
+export const ControlBar = observer(function ControlBar({ control }: { control: RecordingControl }) {
+  const { presenter, recorder, selection, windowSize } = control;
+  const { active } = recorder;
+  const isBusy = recorder.state.type !== "pre-recording";
+  const measure = useCallback(
+    (frame: HTMLDivElement) =>
+      onResized(frame, () => {
+        const { height, width } = frame.getBoundingClientRect();
+        // The host takes whole pixels.
+        windowSize.onResize({ height: Math.ceil(height), width: Math.ceil(width) });
+      }),
+    [windowSize],
+  );
+
+  return (
+    <div
+      ref={measure}
+      onPointerEnter={() => windowSize.onPointerEnter()}
+      onPointerLeave={() => windowSize.onPointerLeave()}
+      {...stylex.props(styles.frame, windowSize.visible && styles.visible, !active && styles.withClose)}
+    >
+      {active ? (
+        <RecordingBar active={active} presenter={presenter} />
+      ) : (
+        <>
+          <Bar start={<SourcePickers control={control} disabled={isBusy} />}>
+            <Button
+              variant="critical"
+              icon={RecordIcon}
+              disabled={isBusy || !selection.screen}
+              onClick={() => presenter.startRecording()}
+            >
+              {Messages.record()}
+            </Button>
+          </Bar>
+          <IconButton
+            variant="contrast"
+            size="small"
+            icon={CloseIcon}
+            ariaLabel={Messages.close()}
+            disabled={isBusy}
+            onClick={() => void presenter.backToEditing()}
+          />
+        </>
+      )}
+    </div>
+  );
+});
+
+function RecordingBar({
+  active,
+  presenter,
+}: {
+  active: ActiveRecording;
+  presenter: RecordingControlPresenter;
+}) {
+  const isPaused = active.type === "paused";
+  const cancel = (
+    <Button
+      variant="tertiary"
+      icon={TrashIcon}
+      ariaLabel={Messages.cancelRecording()}
+      onClick={() => void presenter.discardRecording()}
+    />
+  );
+  return (
+    <Bar start={cancel}>
+      <RemainingTime timer={active.timer} isPaused={isPaused} />
+      {/* One button for both, so that it keeps the focus. */}
+      <Button
+        icon={isPaused ? RecordIcon : PauseIcon}
+        onClick={() => (isPaused ? presenter.resumeRecording() : presenter.pauseRecording())}
+      >
+        {isPaused ? Messages.resume() : Messages.pause()}
+      </Button>
+      <Button variant="primary" icon={CheckIcon} onClick={() => void presenter.finishRecording()}>
+        {Messages.finish()}
+      </Button>
+    </Bar>
+  );
+}
+
+function Bar({ start, children }: { start: ReactNode; children: ReactNode }) {
+  return (
+    <div {...stylex.props(styles.bar)}>
+      <div {...stylex.props(styles.grip)}>
+        <DragHandleIcon />
+      </div>
+      <div {...stylex.props(styles.group)}>{start}</div>
+      <div {...stylex.props(styles.divider)} />
+      <div {...stylex.props(styles.group, styles.actions)}>{children}</div>
+    </div>
+  );
+}

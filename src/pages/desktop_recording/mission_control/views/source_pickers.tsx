@@ -1,0 +1,103 @@
+import { observer } from "mobx-react-lite";
+import { useMemo } from "react";
+import { Button } from "#ui/base/button/button.tsx";
+import type { Icon } from "#ui/base/icons/create_icon.tsx";
+import {
+  CameraIcon,
+  CameraOffIcon,
+  MicrophoneIcon,
+  MicrophoneOffIcon,
+  ScreenShareIcon,
+} from "#ui/base/icons/recording_icons.ts";
+import type { SelectOption } from "#ui/base/listbox/options.ts";
+import { Select, type SelectProps } from "#ui/base/select/select.tsx";
+import { Popover } from "#ui/base/surface/popover/popover.tsx";
+import type { RecordingControl } from "../create_recording_control.ts";
+import { type MediaDevice, NO_CAMERA_DEVICE, NO_MICROPHONE_DEVICE } from "../devices/media_device.ts";
+import { MissionControlMessages as Messages } from "../messages.ts";
+import type { WindowSizePresenter } from "../window_size_presenter.ts";
+
+export const SourcePickers = observer(function SourcePickers({
+  control,
+  disabled,
+}: {
+  control: RecordingControl;
+  disabled: boolean;
+}) {
+  const { selection, selectionPresenter, windowSize } = control;
+  const { cameras, microphones } = control.devices;
+  const { screens } = control.screenStore;
+
+  const cameraOptions = useMemo(
+    () => [...cameras.map(withIcon(CameraIcon)), withIcon(CameraOffIcon)(NO_CAMERA_DEVICE)],
+    [cameras],
+  );
+  const microphoneOptions = useMemo(
+    () => [...microphones.map(withIcon(MicrophoneIcon)), withIcon(MicrophoneOffIcon)(NO_MICROPHONE_DEVICE)],
+    [microphones],
+  );
+  const screenOptions = useMemo(
+    () => screens.map((screen) => ({ value: screen, label: screen.name })),
+    [screens],
+  );
+
+  return (
+    <>
+      <Picker
+        {...{ disabled, windowSize }}
+        ariaLabel={Messages.availableCameras()}
+        tooltipLabel={Messages.camera()}
+        options={cameraOptions}
+        value={selection.camera}
+        onChange={selectionPresenter.selectCamera}
+      />
+      <Picker
+        {...{ disabled, windowSize }}
+        ariaLabel={Messages.availableMicrophones()}
+        tooltipLabel={Messages.microphone()}
+        options={microphoneOptions}
+        value={selection.microphone}
+        onChange={selectionPresenter.selectMicrophone}
+      />
+      <Picker
+        windowSize={windowSize}
+        disabled={disabled || screens.length === 0}
+        ariaLabel={Messages.selectScreen()}
+        tooltipLabel={Messages.screen()}
+        icon={ScreenShareIcon}
+        options={screenOptions}
+        value={selection.screen}
+        onChange={selectionPresenter.selectScreen}
+      />
+    </>
+  );
+});
+
+function withIcon(icon: Icon) {
+  return (device: MediaDevice): SelectOption<MediaDevice> => ({ value: device, label: device.label, icon });
+}
+
+interface PickerProps<Value> extends SelectProps<Value> {
+  ariaLabel: string;
+  /** By default that of the chosen option. */
+  icon?: Icon;
+  windowSize: WindowSizePresenter;
+}
+
+function Picker<Value>({ icon, windowSize, ...props }: PickerProps<Value>) {
+  return (
+    <Select
+      {...props}
+      closeOnSelect
+      onOpen={() => windowSize.onPickerOpen(props.ariaLabel)}
+      onClose={() => windowSize.onPickerClose(props.ariaLabel)}
+      renderTrigger={(trigger) => (
+        <Button {...trigger} variant="tertiary" icon={icon ?? trigger.selectedOptions[0]?.icon} />
+      )}
+      // The room that the window gains lies below the bar, and comes a moment after the menu.
+      renderContainer={(container) => (
+        <Popover {...container} placement="bottom-end" offset="1.5u" minWidth="trigger" allowFlip={false} />
+      )}
+    />
+  );
+}

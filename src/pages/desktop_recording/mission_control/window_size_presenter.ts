@@ -1,0 +1,83 @@
+import { actionBound, computed, observableRef } from "mobx";
+import { startTimeout } from "#base/async/timers.ts";
+import type { Disposer } from "#base/disposables.ts";
+import { makeObservable } from "#base/observable/make_observable.ts";
+import type { MissionControlRecordingControls } from "../services/recording_controls.ts";
+
+/** Lets a menu or a tooltip fade before the room for it goes. */
+const RESTORE_DELAY_MS = 250;
+
+interface Size {
+  readonly height: number;
+  readonly width: number;
+}
+
+type SizeControls = Pick<
+  MissionControlRecordingControls,
+  "expandMissionControlForOverlays" | "resizeMissionControl" | "restoreMissionControlSize"
+>;
+
+/**
+ * Keeps the window as small as the bar, since even its see-through parts take clicks from what lies below.
+ * It grows only while a menu or a tooltip may need the room.
+ */
+export class WindowSizePresenter {
+  private size: Size = { height: 0, width: 0 };
+  private isPointerInside = false;
+  private readonly openPickers = new Set<string>();
+  private cancelRestore?: Disposer;
+
+  constructor(private readonly deps: { recordingControls: SizeControls }) {
+    makeObservable<WindowSizePresenter, "size">(this, {
+      size: observableRef,
+      visible: computed,
+      onResize: actionBound,
+    });
+  }
+
+  /** Whether the bar has been measured. */
+  get visible(): boolean {
+    return this.size.height > 0 && this.size.width > 0;
+  }
+
+  onResize({ height, width }: Size): void {
+    if (height === this.size.height && width === this.size.width) return;
+    this.size = { height, width };
+    void this.deps.recordingControls.resizeMissionControl(this.size);
+  }
+
+  onPointerEnter(): void {
+    this.isPointerInside = true;
+    this.expand();
+  }
+
+  /** Also after a choice: a menu that closes under the pointer does not say that the pointer has left. */
+  onPointerLeave(): void {
+    this.isPointerInside = false;
+    this.restoreWhenUnused();
+  }
+
+  onPickerOpen(picker: string): void {
+    this.openPickers.add(picker);
+    this.expand();
+  }
+
+  onPickerClose(picker: string): void {
+    this.openPickers.delete(picker);
+    this.restoreWhenUnused();
+  }
+
+  private expand(): void {
+    this.cancelRestore?.();
+    void this.deps.recordingControls.expandMissionControlForOverlays();
+  }
+
+  private restoreWhenUnused(): void {
+    if (this.isPointerInside || this.openPickers.size > 0) return;
+    this.cancelRestore?.();
+    this.cancelRestore = startTimeout(
+      () => void this.deps.recordingControls.restoreMissionControlSize(),
+      RESTORE_DELAY_MS,
+    );
+  }
+}

@@ -1,0 +1,54 @@
+import { action, observableRef, runInAction } from "mobx";
+import { makeObservable } from "#base/observable/make_observable.ts";
+import { checkExists } from "#base/preconditions.ts";
+import type { OverlayNotificationAction, OverlayNotificationKind } from "../channels/messages.ts";
+import type { OverlayMissionControlChannel } from "../channels/overlay_mission_control_channel.ts";
+import type { OverlayWindow } from "./overlay_window.ts";
+
+export class NotificationLayerStore {
+  /** The notification on screen. */
+  kind: OverlayNotificationKind | undefined = undefined;
+
+  constructor() {
+    makeObservable<NotificationLayerStore>(this, { kind: observableRef });
+  }
+}
+
+export class NotificationLayerPresenter {
+  private waitingForWindow = 0;
+
+  constructor(
+    private readonly deps: {
+      channel: Pick<OverlayMissionControlChannel, "sendNotificationAction">;
+      overlayWindow: OverlayWindow;
+      store: NotificationLayerStore;
+    },
+  ) {
+    makeObservable<NotificationLayerPresenter>(this, { answer: action });
+  }
+
+  /** The window comes first, so that the dialog is seen to open. */
+  async show(kind: OverlayNotificationKind): Promise<void> {
+    this.waitingForWindow++;
+    try {
+      await this.deps.overlayWindow.show({ type: "NOTIFICATION" });
+    } finally {
+      this.waitingForWindow--;
+    }
+    runInAction(() => {
+      this.deps.store.kind = kind;
+    });
+  }
+
+  answer(action: OverlayNotificationAction): void {
+    const { channel, store } = this.deps;
+    channel.sendNotificationAction({ action, kind: checkExists(store.kind, "Notification type is not set") });
+    store.kind = undefined;
+  }
+
+  /** The next notification may have come while the last was fading, as when a save fails at once. */
+  async afterClose(): Promise<void> {
+    if (this.deps.store.kind === undefined && this.waitingForWindow === 0)
+      await this.deps.overlayWindow.hide("NOTIFICATION");
+  }
+}
