@@ -27,6 +27,20 @@ export const startRecordingPage: PageSetup<DesktopRecordingBootstrap> = async (
       );
     case "OVERLAY":
       return (await import("./overlay/mount_overlay_page.tsx")).mountOverlayPage(context, page.bootstrap);
+    case "DISPLAY_MEDIA_PICKER": {
+      const { mountDisplayMediaPickerPage } = await import(
+        "./display_media_picker/mount_display_media_picker_page.tsx"
+      );
+      return mountDisplayMediaPickerPage(context, page.bootstrap);
+    }
+    case "PERMISSIONS_PROMPT": {
+      const { mountPermissionsPromptPage } = await import(
+        "./permissions_prompt/mount_permissions_prompt_page.tsx"
+      );
+      return mountPermissionsPromptPage(context, page.bootstrap);
+    }
+    case "TALKING_HEAD":
+      return (await import("./talking_head/mount_talking_head_page.tsx")).mountTalkingHeadPage(context);
     default:
       context.content.set(() => <StudioRoot />);
   }
