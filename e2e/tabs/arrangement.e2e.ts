@@ -105,3 +105,17 @@ describeOnEachPlatform((platform) => {
     await expectTabs(app, ...ARRANGEMENT);
   });
 });
+
+test("on macOS a link still opens after the first window was closed before home had rendered", async ({
+  launch,
+  service,
+}) => {
+  const release = service.hold("GET /");
+  const app = await launch({ platform: "darwin" });
+  await (await app.window("home.ltr.html")).act("close");
+  release();
+
+  await openDesign(app, "DSpringDeck");
+
+  await expectTabs(app, "Home, [Spring launch]");
+});

@@ -1,3 +1,4 @@
+import { checkExists } from "#base/preconditions.ts";
 import type { Clock } from "#base/time/clock.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import { RecordingMessages } from "#main/i18n/messages/recording.ts";
@@ -13,10 +14,13 @@ export interface RecordingDesignDeps {
   recordingSettings: Required<RecordingSettings>;
   remoteRoutes: Pick<RemoteRoutes, "getUploadAndCreateRecordingUrl">;
   tabHostManager: {
-    createMainTabHostOrRestore(): Promise<{
-      createTabView(request: { url: string }): string;
-      focusTabView(request: { tabViewId: string }): void;
-    }>;
+    createMainTabHostOrRestore(): Promise<
+      | {
+          createTabView(request: { url: string }): string;
+          focusTabView(request: { tabViewId: string }): void;
+        }
+      | undefined
+    >;
   };
   translationLocale: string;
 }
@@ -39,7 +43,10 @@ export async function openRecordingDesign(
     videoDimensions,
   }: CreateAndUploadRecordingRequest & { recordingSessionId: string },
 ): Promise<void> {
-  const tabHost = await tabHostManager.createMainTabHostOrRestore();
+  const tabHost = checkExists(
+    await tabHostManager.createMainTabHostOrRestore(),
+    "The main window was closed before the recording could open in it.",
+  );
   const { categoryId, doctypeId, doctypeRestriction } = recordingSettings;
   const time = new Intl.DateTimeFormat(translationLocale, TITLE_TIME_FORMAT).format(clock.now());
   const url = remoteRoutes.getUploadAndCreateRecordingUrl({

@@ -47,8 +47,10 @@ function answerPasswordChallenges(context: WithServers): void {
 /** Links are held back until the saved tabs are there, so that a link to one of them opens no second. */
 async function restoreThenOpenLinks(context: WithServers): Promise<void> {
   const { crossTabHostTabManager: tabHostManager } = context;
-  await tabHostManager.createMainTabHostOrRestore();
+  const mainTabHost = await tabHostManager.createMainTabHostOrRestore();
+  // The user has closed the window already. Where that ends the process, no link may open another.
+  if (!mainTabHost && context.appBootstrap.enableAppQuitWhenNoOpenWindow) return;
   installDeeplinkUrlRequestHandler({ ...context, tabHostManager });
-  const route = context.appUpdateController?.getLaunchRedirect?.();
+  const route = mainTabHost && context.appUpdateController?.getLaunchRedirect?.();
   if (route) await tabHostManager.openDeeplink({ route });
 }

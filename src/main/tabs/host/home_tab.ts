@@ -47,6 +47,13 @@ export class HomeTab {
     else refreshTabsUi();
   }
 
+  /** Waits for the first render, of a replacement if need be. False if the window closes first. */
+  async whenRendered(): Promise<boolean> {
+    const tab = this.deps.store.homeTab?.view;
+    if (!tab) return false;
+    return (await tab.whenInitialContentRenderCompleted()) || this.whenRendered();
+  }
+
   navigateHomeTabTo(url: string): Promise<void> {
     return this.getTabToRedirect().loadUrl(url);
   }

@@ -5,7 +5,7 @@ import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkArgument } from "#base/preconditions.ts";
 import type { GroupedTabList, TabList } from "#schemas/host_services/tabs/tab_info.ts";
 import type { TabView } from "../tab_view/tab_view.ts";
-import type { HostedTab, TabViewCreationRequest, TabViewHost } from "../tab_view/tab_view_host.ts";
+import type { TabViewCreationRequest, TabViewHost } from "../tab_view/tab_view_host.ts";
 import type { AppWindow } from "../window/app_window.ts";
 import { DiscardingPolicy } from "./discarding_policy.ts";
 import { HomeTab } from "./home_tab.ts";
@@ -134,11 +134,11 @@ export abstract class TabHost
     return toRestorableTabs(this.store.allSingleTabs, this.store.focusedTabViewId);
   }
 
-  isTabViewFocused(tab: HostedTab): boolean {
+  isTabViewFocused(tab: Pick<TabView, "id">): boolean {
     return tab.id === this.store.focusedTab?.id;
   }
 
-  canDiscardInactiveTab(tab: HostedTab): boolean {
+  canDiscardInactiveTab(tab: Pick<TabView, "id">): boolean {
     return this.discarding.canDiscardInactiveTab(tab.id);
   }
 

@@ -1,4 +1,3 @@
-import { checkExists } from "#base/preconditions.ts";
 import type { Clock } from "#base/time/clock.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import {
@@ -38,18 +37,19 @@ export class MainWindowLauncher {
     },
   ) {}
 
-  /** The window is in the store before this first waits. */
-  async launch(span: Span): Promise<TabHost> {
+  /** The window is in the store before this first waits. Gives nothing if it is closed before home has rendered. */
+  async launch(span: Span): Promise<TabHost | undefined> {
     const { arrangements, clock, enableRobustTabRestoration, errorService, logInfo, store, tracer } =
       this.deps;
     const stateV4 = arrangements.beginRestore();
     span.addEvent("read_local_state");
     const tabHost = this.openWindow(stateV4, span);
 
-    const homeTab = checkExists(tabHost.store.homeTab).view;
-    await tracer.runAsync("home_tab.when_initial_content_render_completed", span, () =>
-      homeTab.whenInitialContentRenderCompleted(),
+    const hasRendered = await tracer.runAsync("home_tab.when_initial_content_render_completed", span, () =>
+      tabHost.home.whenRendered(),
     );
+    // What was saved stays on disk for the next main window.
+    if (!hasRendered) return undefined;
     logInfo("Application home tab loaded.");
 
     if (enableRobustTabRestoration) arrangements.maybeRestoreAppState2(stateV4, { parentSpan: span });

@@ -54,6 +54,37 @@ describe("between runs", () => {
     },
   );
 
+  test("a main window that is closed before home has rendered ends its launch, and loses no saved tab", async () => {
+    const before = await startTabs(["A"]);
+    before.manager.saveAppState();
+    const f = await createTabsFixture({ disk: before.disk });
+
+    const waiting = [
+      f.manager.openDeeplink({ route: { tab: "HOME", url: BASE_URL } }),
+      f.manager.openFile([]),
+    ];
+    f.store.mainTabHost.window.close();
+    await Promise.all(waiting);
+    expect([f.layout(), f.errorService.reports]).toEqual(["", []]);
+
+    await f.start();
+    expect(f.layout()).toBe("home [A]");
+  });
+
+  test("the saved tabs return after a home page that closed itself before it rendered", async () => {
+    const before = await startTabs(["A"]);
+    before.manager.saveAppState();
+    const f = await createTabsFixture({ disk: before.disk });
+
+    const launched = f.manager.createMainTabHostOrRestore();
+    f.pageOf(f.tab("home")).close();
+    await settle();
+    f.tab("home").notifyRenderComplete();
+    await launched;
+
+    expect(f.layout()).toBe("home [A]");
+  });
+
   test("a run that starts signed out keeps its own tabs and those of earlier runs", async () => {
     const signedOut = await restart(await startTabs(["A"]), { user: null });
     expect(signedOut.layout()).toBe("[home]");

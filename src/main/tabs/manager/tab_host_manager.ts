@@ -1,7 +1,6 @@
 import { action } from "mobx";
 import { notNull } from "#base/guards.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
-import { checkExists } from "#base/preconditions.ts";
 import type { DeeplinkRoute, RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import type { FileTransferToken } from "#main/host_services/files/file_transfer.ts";
@@ -24,7 +23,7 @@ const MIN_INACTIVE_MS_FOR_URGENT_DISCARD = 600_000;
 export type TabHostManagerDeps = MainWindowLauncherDeps &
   SavedArrangementsDeps &
   TabHostRegistryDeps & {
-    memoryPressure?: Pick<MemoryPressure, "getMemoryPressure">;
+    memoryPressure: Pick<MemoryPressure, "getMemoryPressure">;
     remoteRoutes: Pick<RemoteRoutes, "baseUrl" | "settingsUrl">;
     sessionController: SessionController;
   };
@@ -70,8 +69,11 @@ export class TabHostManager {
     return this.deps.store.maybeMainTabHost;
   }
 
-  /** Brings the main window forward, or opens it and resolves once the saved tabs are back. */
-  createMainTabHostOrRestore(): Promise<TabHost> {
+  /**
+   * Brings the main window forward, or opens it and resolves once the saved tabs are back. Gives nothing if the
+   * user closes it before then.
+   */
+  createMainTabHostOrRestore(): Promise<TabHost | undefined> {
     return this.deps.tracer.runRootAsync("create_main_tab_host_or_restore", async (span) => {
       const tabHost = this.getMainTabHost();
       tabHost?.window.restoreFocus();
@@ -140,16 +142,15 @@ export class TabHostManager {
   // Requests from outside
 
   async openDeeplink(request: OpenDeeplinkRequest): Promise<void> {
-    if (!this.getMainTabHost()) await this.createMainTabHostOrRestore();
-    await this.chooseWindowFor(request.route).openDeeplink(request);
+    const main = this.getMainTabHost() ?? (await this.createMainTabHostOrRestore());
+    if (main) await (this.findWindowFor(request.route) ?? main).openDeeplink(request);
   }
 
   async openFile(files: readonly FileTransferToken[]): Promise<void> {
     this.focusHomeTabView();
-    const homeTab = checkExists(this.deps.store.mainTabHost.store.homeTab).view;
+    const { home, store } = this.deps.store.mainTabHost;
     // In a window that has only just opened, the first navigation would throw the files away.
-    await homeTab.whenInitialContentRenderCompleted();
-    homeTab.dropFile(files);
+    if (await home.whenRendered()) store.homeTab?.view.dropFile(files);
   }
 
   /** Like every load of a tab, its promise may be ignored. */
@@ -192,12 +193,13 @@ export class TabHostManager {
     return this.switcher.completeSwitchUser(request);
   }
 
-  private chooseWindowFor(route: DeeplinkRoute): TabHost {
-    const { store } = this.deps;
-    if (route.tab !== "EDITOR") return store.mainTabHost;
-    const holder = store.tabHosts.find(({ opening }) =>
-      opening.getTabViewId({ documentId: route.documentId }),
-    );
-    return holder ?? store.focusedTabHost ?? store.mainTabHost;
+  /** A design opens where it is already, or else where the user is. */
+  private findWindowFor(route: DeeplinkRoute): TabHost | undefined {
+    if (route.tab !== "EDITOR") return undefined;
+    return this.getTabHost(route.documentId) ?? this.deps.store.focusedTabHost;
+  }
+
+  private getTabHost(documentId: string | undefined): TabHost | undefined {
+    return this.deps.store.tabHosts.find(({ opening }) => opening.getTabViewId({ documentId }));
   }
 }

@@ -10,7 +10,7 @@ import type { TabHostRegistry } from "./tab_host_registry.ts";
 export class WindowRestorer {
   constructor(
     private readonly deps: {
-      memoryPressure?: Pick<MemoryPressure, "getMemoryPressure">;
+      memoryPressure: Pick<MemoryPressure, "getMemoryPressure">;
       registry: TabHostRegistry;
     },
   ) {}
@@ -53,7 +53,7 @@ export class WindowRestorer {
   }
 
   private maybeDiscardUnfocusedRestorableTabs(record: TabHostRecord): TabHostRecord {
-    if (this.deps.memoryPressure?.getMemoryPressure() !== CRITICAL) return record;
+    if (this.deps.memoryPressure.getMemoryPressure() !== CRITICAL) return record;
     const tabs = record.tabs.map((tab, index) =>
       index === record.focusedTabIndex ? tab : { ...tab, isDiscarded: true },
     );

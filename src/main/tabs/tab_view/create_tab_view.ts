@@ -7,7 +7,8 @@ import type { HostServiceServers } from "#schemas/host_services/capabilities/hos
 import { registerHostServices } from "#services/host_rpc/host_services.ts";
 import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
 import type { PageOptions } from "../window/create_windows.ts";
-import { TabView, type TabViewArgs, type TabViewDeps } from "./tab_view.ts";
+import { TabView, type TabViewDeps } from "./tab_view.ts";
+import type { TabViewArgs } from "./tab_view_host.ts";
 
 type MadeHere = "clock" | "generateUuid" | "getAppMetrics" | "replaceableWebContentsMessageBus" | "tracer";
 

@@ -59,6 +59,11 @@ export class PageLifecycle {
     onDiscarded();
   }
 
+  discardIfInactive(): void {
+    const { tab } = this.deps;
+    if (this.canDiscard && tab.host.canDiscardInactiveTab(tab)) this.discard({ type: "proactive" });
+  }
+
   /** The page. A discarded tab gets a new one, which starts loading the tab's last address. */
   restoreIfDiscarded(): TabPage {
     if (this.page) return this.page;

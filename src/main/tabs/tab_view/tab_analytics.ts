@@ -34,7 +34,7 @@ export class TabAnalytics {
   constructor(
     private readonly deps: TabAnalyticsDeps & {
       document: Pick<CurrentDocument, "buildIdentity" | "correlationId">;
-      tab: OwningTab & { readonly documentId: string | undefined; isVisible(): boolean };
+      tab: OwningTab;
     },
     initial: TabAnalyticsContext | undefined,
   ) {

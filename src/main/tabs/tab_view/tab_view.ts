@@ -2,24 +2,13 @@ import type { DownloadItem, Event, SaveDialogOptions } from "electron";
 import { observableRef } from "mobx";
 import { Disposables } from "#base/disposables.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
-import type { Logger } from "#base/logger.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkExists } from "#base/preconditions.ts";
-import type { ReplaceableWebContentsMessageBus } from "#main/bridge/message_buses.ts";
-import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
-import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { FileTransferToken } from "#main/host_services/files/file_transfer.ts";
 import type { StringTransferController } from "#main/host_services/files/string_transfer.ts";
 import type { ShowAppReviewPromptRequest } from "#schemas/host_services/app/app_store.ts";
-import type { ErrorService } from "#services/errors/error_service.ts";
-import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
-import type { InterfaceScaleManager } from "../appearance/interface_scale_manager.ts";
-import type { ThemeController } from "../appearance/theme_controller.ts";
-import type { CreateWebContentsView, PageOptions } from "../window/create_windows.ts";
-import { DiscardTimer, type InactiveTabDiscardingConfig } from "./discard_timer.ts";
-import { type EmitAppHostGuestEvent, GuestEvents } from "./guest_events.ts";
-import { CurrentDocument } from "./page/current_document.ts";
-import { TabDownloads } from "./page/downloads.ts";
+import type { InactiveTabDiscardingConfig } from "./discard_timer.ts";
+import type { EmitAppHostGuestEvent } from "./guest_events.ts";
 import {
   findMemoryUsage,
   type JsHeapUsage,
@@ -27,40 +16,22 @@ import {
   readJsHeapUsage,
   type TabMemoryUsage,
 } from "./page/memory_usage.ts";
-import { TabNavigation, type TabNavigationDeps } from "./page/navigation.ts";
-import { TabLabel } from "./page/tab_label.ts";
-import { TabPage } from "./page/tab_page.ts";
-import { TabThumbnail } from "./page/thumbnail.ts";
-import { UnloadConfirmation } from "./page/unload_confirmation.ts";
-import { PageLifecycle } from "./page_lifecycle.ts";
-import { TabPresentation } from "./presentation.ts";
-import { type DiscardReason, TabAnalytics, type TabAnalyticsDeps } from "./tab_analytics.ts";
-import type { TabAnalyticsContext, TabViewCreationRequest, TabViewHost } from "./tab_view_host.ts";
+import type { TabPage } from "./page/tab_page.ts";
+import type { DiscardReason } from "./tab_analytics.ts";
+import { TabParts, type TabPartsDeps } from "./tab_parts.ts";
+import type {
+  TabAnalyticsContext,
+  TabViewArgs,
+  TabViewCreationRequest,
+  TabViewHost,
+} from "./tab_view_host.ts";
 import type { TabViewOverlay } from "./tab_view_overlay.ts";
-
-export interface TabViewArgs extends Omit<TabViewCreationRequest, "insertPosition" | "url"> {
-  /** The address of a tab that starts discarded. */
-  initialLastNonFallbackUrl?: string;
-  isHome: boolean;
-  tabViewHost: TabViewHost;
-  tabViewId: string;
-}
 
 export type CreateTabView = (args: TabViewArgs) => TabView;
 
-export interface TabViewDeps extends TabAnalyticsDeps, TabNavigationDeps, PageOptions {
-  createWebContentsView: CreateWebContentsView;
-  dynamicConfig: Pick<DynamicConfig, "getFaviconRegex">;
-  errorService: ErrorService;
-  generateUuid(): string;
-  interfaceScaleManager: Pick<InterfaceScaleManager, "registerWebContents">;
-  logger: Pick<Logger, "info">;
-  remoteRoutes: RemoteRoutes;
-  replaceableWebContentsMessageBus: Pick<ReplaceableWebContentsMessageBus, "setWebContents">;
+export interface TabViewDeps extends TabPartsDeps {
   stringTransferController: Pick<StringTransferController, "registerListener" | "unregisterListener">;
   tabViewMemoryReporter?: { registerTabView(tabView: TabView): void };
-  theme: ThemeController;
-  tracer: Tracer;
 }
 
 export interface TabViewEvents {
@@ -78,7 +49,7 @@ export interface TabViewEvents {
 type DropFileHandler = (files: readonly FileTransferToken[]) => void;
 
 /**
- * One tab, as tab hosts and host services see it. The work is done by the parts that it holds. Whatever needs
+ * One tab, as tab hosts and host services see it. The work is done by its `TabParts`. Whatever needs
  * a page restores a discarded tab first.
  */
 export class TabView extends EventEmitterBase<TabViewEvents> {
@@ -92,18 +63,8 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   private currentHost: TabViewHost;
   private dropFileHandler: DropFileHandler | undefined;
   private windowSubscriptions = new Disposables();
-  private readonly subscriptions = new Disposables();
-
-  private readonly analytics: TabAnalytics;
-  private readonly discardTimer: DiscardTimer;
-  private readonly document: CurrentDocument;
-  private readonly downloads: TabDownloads;
-  private readonly guestEvents: GuestEvents;
-  private readonly label: TabLabel;
-  private readonly lifecycle: PageLifecycle;
-  private readonly navigation: TabNavigation;
-  private readonly presentation: TabPresentation;
-  private readonly unload: UnloadConfirmation;
+  private isDestroyed = false;
+  private readonly parts: TabParts;
 
   constructor(
     private readonly deps: TabViewDeps,
@@ -115,133 +76,101 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     this.currentHost = args.tabViewHost;
     makeObservable(this, { isHome: observableRef, isSelected: observableRef });
 
-    this.document = new CurrentDocument(deps);
-    const shared = { ...deps, document: this.document, tab: this };
-    const refreshTabsUi = () => this.inBackground(this.host.refreshTabsUi());
-    this.analytics = new TabAnalytics(shared, args.initialAnalyticsContext);
-    this.downloads = new TabDownloads(shared);
-    this.guestEvents = new GuestEvents(shared);
-    this.presentation = new TabPresentation(shared);
-    this.unload = new UnloadConfirmation(shared);
-    this.navigation = new TabNavigation(shared, {
-      documentId: args.documentId,
-      url: args.initialLastNonFallbackUrl,
-    });
-    this.label = new TabLabel(
-      { dynamicConfig: deps.dynamicConfig, onChange: refreshTabsUi, theme: deps.theme },
-      { faviconUrl: args.initialFaviconUrl, title: args.initialTitle },
-    );
-    this.discardTimer = new DiscardTimer(
-      {
-        clock: deps.clock,
-        errorService: deps.errorService,
-        onDue: () => this.discardIfInactive(),
-        tabId: this.id,
-      },
-      args.initialLastUnfocusedAt,
-    );
-    this.lifecycle = new PageLifecycle({
-      ...shared,
-      analytics: this.analytics,
-      createPage: () => this.createPage(),
-      navigation: this.navigation,
-      onDiscarded: refreshTabsUi,
-    });
-
-    const thumbnail = new TabThumbnail(shared);
+    const pageObserver = {
+      onDestroyed: () => this.destroy(),
+      onDidStartNavigate: () => this.emit("did-start-navigate"),
+      onWillNavigate: (event: Event<{ url: string }>) => this.emit("will-navigate", event),
+    };
+    this.parts = new TabParts({ ...deps, pageObserver, tab: this }, args);
     this.thumbnailUrl = deps.stringTransferController.registerListener((query) =>
-      thumbnail.render(this.renderedPage, query.get("width")),
+      this.parts.thumbnail.render(this.renderedPage, query.get("width")),
     );
   }
 
   /** Called once the tab's services are ready for its page. */
   init({ initialIsDiscarded = false }: Pick<TabViewArgs, "initialIsDiscarded">): this {
-    const { logger, stringTransferController, tabViewMemoryReporter, theme } = this.deps;
-    logger.info("[TabView]: implementation v2 initialized.");
-    tabViewMemoryReporter?.registerTabView(this);
+    this.deps.logger.info("[TabView]: implementation v2 initialized.");
+    this.deps.tabViewMemoryReporter?.registerTabView(this);
     this.registerHostWindowEventListener();
-    this.subscriptions.add(
-      () => this.windowSubscriptions.dispose(),
-      () => stringTransferController.unregisterListener(this.thumbnailUrl),
-      theme.on("updated", () => this.page?.view.setBackgroundColor(theme.tabViewBackgroundColor)),
-    );
-    if (!initialIsDiscarded) this.lifecycle.open();
+    if (!initialIsDiscarded) this.parts.lifecycle.open();
     return this;
   }
 
   destroy(): void {
-    if (this.subscriptions.isDisposed) return;
-    this.subscriptions.dispose();
+    if (this.isDestroyed) return;
+    this.isDestroyed = true;
+    this.windowSubscriptions.dispose();
+    this.deps.stringTransferController.unregisterListener(this.thumbnailUrl);
     this.emit("destroy");
-    this.discardTimer.setConfig(undefined);
-    this.lifecycle.destroy();
+    this.parts.destroy();
   }
 
   // What the tab shows
 
   get title(): string {
-    return this.label.title;
+    return this.parts.label.title;
   }
   get faviconUrl(): string | undefined {
-    return this.label.faviconUrl;
+    return this.parts.label.faviconUrl;
   }
   get contentId(): string | undefined {
-    return this.navigation.contentId;
+    return this.parts.navigation.contentId;
   }
   get documentId(): string | undefined {
-    return this.navigation.documentId;
+    return this.parts.navigation.documentId;
   }
   get navigationCorrelationId(): string {
-    return this.document.correlationId;
+    return this.parts.document.correlationId;
   }
   get analyticsContext(): TabAnalyticsContext {
-    return this.analytics.context;
+    return this.parts.analytics.context;
   }
   get isContentRendered(): boolean {
-    return this.document.isRendered;
+    return this.parts.document.isRendered;
   }
 
   notifyRenderComplete(): void {
     // A page that is closing can still be heard.
-    if (this.page) this.document.notifyRenderComplete();
+    if (this.page) this.parts.document.notifyRenderComplete();
   }
 
-  whenInitialContentRenderCompleted(): Promise<void> {
-    return this.document.whenFirstRendered();
+  /** False if the tab closes first. */
+  whenInitialContentRenderCompleted(): Promise<boolean> {
+    return this.parts.document.whenFirstRendered();
   }
 
   // Navigation
 
   get isLoading(): boolean {
-    return this.navigation.urlToLoad !== undefined;
+    return this.parts.navigation.urlToLoad !== undefined;
   }
 
   get lastHomeUrl(): string | undefined {
-    return this.page && this.navigation.findLastHomeUrl(this.page);
+    return this.page && this.parts.navigation.findLastHomeUrl(this.page);
   }
 
   getUrl(): string {
-    return this.navigation.getUrl(this.page);
+    return this.parts.navigation.getUrl(this.page);
   }
 
   /** The result may be ignored: a failed load shows the offline page. */
   loadUrl(url: string): Promise<void> {
     this.deps.errorService.addBreadCrumb({ level: "info", message: "TabView loadUrl." });
-    const page = this.page ?? this.lifecycle.restoreBlank();
-    this.presentation.removeCurrentOverlay();
-    const loaded = this.navigation.load(page, url);
+    const page = this.page ?? this.parts.lifecycle.restoreBlank();
+    this.parts.presentation.removeCurrentOverlay();
+    const loaded = this.parts.navigation.load(page, url);
     loaded.catch(() => {});
     return loaded;
   }
 
   reload(): Promise<void> {
     this.deps.errorService.addBreadCrumb({ level: "info", message: "TabView reload." });
-    return this.loadUrl(this.navigation.lastNonFallbackUrl ?? this.getUrl());
+    return this.loadUrl(this.parts.navigation.lastNonFallbackUrl ?? this.getUrl());
   }
 
   async emitWillNavigateSameContentGuestEvent(url: string): Promise<{ defaultPrevented: boolean }> {
     return {
-      defaultPrevented: !this.isDiscarded && (await this.guestEvents.isNavigationHandledByGuest(url)),
+      defaultPrevented: !this.isDiscarded && (await this.parts.guestEvents.isNavigationHandledByGuest(url)),
     };
   }
 
@@ -252,9 +181,9 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   }
 
   switchHost(host: TabViewHost): void {
-    this.presentation.removeCurrentOverlay();
+    this.parts.presentation.removeCurrentOverlay();
     // A tab that was in the background still has its hidden view in the old window.
-    this.presentation.removeFromScreen();
+    this.parts.presentation.removeFromScreen();
     this.currentHost = host;
     this.registerHostWindowEventListener();
     if (this.page) host.window.registerKeyInputEventListener(this.page.contents);
@@ -265,29 +194,29 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   }
 
   setVisible(isVisible: boolean): void {
-    this.presentation.setVisible(isVisible);
+    this.parts.presentation.setVisible(isVisible);
   }
 
   focus(): void {
-    this.lifecycle.restoreIfDiscarded();
-    this.presentation.focus();
+    this.parts.lifecycle.restoreIfDiscarded();
+    this.parts.presentation.focus();
   }
 
   requestToDisplayOnScreen({ requestFullWindow }: { requestFullWindow?: boolean } = {}): void {
-    this.lifecycle.restoreIfDiscarded();
-    this.presentation.display(requestFullWindow);
+    this.parts.lifecycle.restoreIfDiscarded();
+    this.parts.presentation.display(requestFullWindow);
   }
 
   requestToRemoveFromScreen(): void {
-    this.presentation.removeFromScreen();
+    this.parts.presentation.removeFromScreen();
   }
 
   setOverlay(overlay: TabViewOverlay): void {
-    this.presentation.setOverlay(overlay);
+    this.parts.presentation.setOverlay(overlay);
   }
 
   removeOverlay(overlay: TabViewOverlay): void {
-    this.presentation.removeOverlay(overlay);
+    this.parts.presentation.removeOverlay(overlay);
   }
 
   requestRestoreFocus(): void {
@@ -307,31 +236,34 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   }
 
   toggleDevTools(): void {
-    this.lifecycle.restoreIfDiscarded().contents.toggleDevTools();
+    this.parts.lifecycle.restoreIfDiscarded().contents.toggleDevTools();
   }
 
   // Closing
 
   setEmitAppHostGuestEventHandler(emit: EmitAppHostGuestEvent): void {
-    this.guestEvents.setEmitter(emit);
+    this.parts.guestEvents.setEmitter(emit);
   }
 
   /** Closes the tab, unless its page takes that over. */
   async maybeConfirmThenClose(): Promise<void> {
-    if (!this.isContentRendered || !(await this.guestEvents.isExitHandledByGuest())) this.requestClose();
+    if (!this.isContentRendered || !(await this.parts.guestEvents.isExitHandledByGuest()))
+      this.requestClose();
   }
 
   requestClose(): void {
-    this.inBackground(this.host.closeTabView({ tabViewId: this.id, checkBeforeUnload: true }));
+    this.host
+      .closeTabView({ tabViewId: this.id, checkBeforeUnload: true })
+      .catch((error) => this.deps.errorService.errorException(error));
   }
 
   async checkPageWillPreventUnload(): Promise<boolean> {
     const page = this.renderedPage;
-    return page ? this.unload.checkPageWillPreventUnload(page) : false;
+    return page ? this.parts.unload.checkPageWillPreventUnload(page) : false;
   }
 
   promptPageUnloadConfirmationDialog(): Promise<boolean> {
-    return this.unload.confirm();
+    return this.parts.unload.confirm();
   }
 
   // Memory
@@ -341,22 +273,22 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   }
   /** It has a page, is not loading, and has an address to come back to. */
   get canBeDiscarded(): boolean {
-    return this.lifecycle.canDiscard;
+    return this.parts.lifecycle.canDiscard;
   }
   get lastUnfocusedAt(): number | undefined {
-    return this.discardTimer.lastUnfocusedAt;
+    return this.parts.discardTimer.lastUnfocusedAt;
   }
 
   discard(reason: DiscardReason): void {
-    this.lifecycle.discard(reason);
+    this.parts.lifecycle.discard(reason);
   }
 
   emitUnfocused(): void {
-    this.discardTimer.notifyUnfocused();
+    this.parts.discardTimer.notifyUnfocused();
   }
 
   setInactiveTabDiscardingConfig(config: InactiveTabDiscardingConfig | undefined): void {
-    this.discardTimer.setConfig(config);
+    this.parts.discardTimer.setConfig(config);
   }
 
   getMemoryUsage(metrics: readonly ProcessMemory[]): TabMemoryUsage | undefined {
@@ -375,7 +307,7 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   // Files
 
   downloadUrl(url: string): Promise<DownloadItem> {
-    return this.downloads.download(this.lifecycle.restoreIfDiscarded(), url);
+    return this.parts.downloads.download(this.parts.lifecycle.restoreIfDiscarded(), url);
   }
 
   setDropFileHandler(handler: DropFileHandler): void {
@@ -387,51 +319,11 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   }
 
   private get page(): TabPage | undefined {
-    return this.lifecycle.page;
+    return this.parts.lifecycle.page;
   }
 
   private get renderedPage(): TabPage | undefined {
     return this.isContentRendered ? this.page : undefined;
-  }
-
-  private createPage(): TabPage {
-    const { clock, createWebContentsView, preloadFileName, rendererWebPreferences, theme } = this.deps;
-    const backgroundColor = theme.tabViewBackgroundColor;
-    const page = new TabPage(
-      createWebContentsView({ backgroundColor, preloadFileName, rendererWebPreferences }),
-      clock.now(),
-    );
-    this.deps.interfaceScaleManager.registerWebContents(page.contents);
-    this.deps.replaceableWebContentsMessageBus.setWebContents(page.contents);
-    this.host.window.registerKeyInputEventListener(page.contents);
-
-    const { document, downloads, label, navigation, presentation, unload } = this;
-    for (const part of [document, downloads, label, navigation, presentation, unload]) part.attach(page);
-    this.listenToPage(page);
-    page.onClose(() => this.discardTimer.cancel());
-    return page;
-  }
-
-  /** The unload probe's navigation goes nowhere, so nobody hears of it. */
-  private listenToPage(page: TabPage): void {
-    page.contents.once(
-      "destroyed",
-      page.whileOpen(() => this.destroy()),
-    );
-    page.contents.on(
-      "did-start-navigation",
-      page.whileOpen(({ isMainFrame, isSameDocument, url }) => {
-        if (!isMainFrame || this.unload.isProbeUrl(url)) return;
-        if (!isSameDocument) this.document.startNavigation();
-        this.emit("did-start-navigate");
-      }),
-    );
-    page.contents.on(
-      "will-navigate",
-      page.whileOpen((event) => {
-        if (!this.unload.isProbeUrl(event.url)) this.emit("will-navigate", event);
-      }),
-    );
   }
 
   private registerHostWindowEventListener(): void {
@@ -440,15 +332,7 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     this.windowSubscriptions = new Disposables();
     this.windowSubscriptions.add(
       window.on("restore-focus", () => this.emit("host-window-restore-focus")),
-      window.on("leave-full-screen", () => this.presentation.leaveHtmlFullScreen()),
+      window.on("leave-full-screen", () => this.parts.presentation.leaveHtmlFullScreen()),
     );
-  }
-
-  private discardIfInactive(): void {
-    if (this.canBeDiscarded && this.host.canDiscardInactiveTab(this)) this.discard({ type: "proactive" });
-  }
-
-  private inBackground(work: Promise<void> | void): void {
-    Promise.resolve(work).catch((error) => this.deps.errorService.errorException(error));
   }
 }

@@ -26,15 +26,6 @@ export interface TabCounts {
   readonly analyticsContext: { readonly totalTabCount: number; readonly totalTabHostCount: number };
 }
 
-/** A tab, as far as its host needs to know it to answer the tab's questions. */
-export interface HostedTab {
-  readonly id: string;
-  readonly isDiscarded: boolean;
-  readonly isHome: boolean;
-  readonly isLoading: boolean;
-  readonly lastUnfocusedAt: number | undefined;
-}
-
 export type TabWindow = Pick<
   AppWindow,
   | "captureWebContentsViewPage"
@@ -55,7 +46,7 @@ export interface TabViewHost {
     readonly windowTabCount: number;
   };
   readonly window: TabWindow;
-  canDiscardInactiveTab(tab: HostedTab): boolean;
+  canDiscardInactiveTab(tab: { readonly id: string }): boolean;
   closeTabView(args: { tabViewId: string; checkBeforeUnload?: boolean }): Promise<void>;
   /** Gives the new tab's id. */
   createTabView(request: TabViewCreationRequest): string;
@@ -65,14 +56,26 @@ export interface TabViewHost {
     webContentsView: WebContentsView;
     isHtmlFullScreen: boolean;
   }): void;
-  isTabViewFocused(tab: HostedTab): boolean;
-  refreshTabsUi(): Promise<void> | void;
+  isTabViewFocused(tab: { readonly id: string }): boolean;
+  refreshTabsUi(): void;
   removeFromWindow(args: { webContentsView: WebContentsView }): void;
   /** Does nothing unless the tab is the focused one. */
   restoreWindowFocus(args: { tabViewId: string }): void;
 }
 
+export interface TabViewArgs extends Omit<TabViewCreationRequest, "insertPosition" | "url"> {
+  /** The address of a tab that starts discarded. */
+  initialLastNonFallbackUrl?: string;
+  isHome: boolean;
+  tabViewHost: TabViewHost;
+  tabViewId: string;
+}
+
 /** A tab as its own parts see it. They read `host` at each use, since a tab may move to another window. */
-export interface OwningTab extends HostedTab {
+export interface OwningTab {
+  readonly documentId: string | undefined;
   readonly host: TabViewHost;
+  readonly id: string;
+  readonly isHome: boolean;
+  isVisible(): boolean;
 }

@@ -66,6 +66,7 @@ export async function createTabsFixture({
     enableRobustTabRestoration: false,
     enableTabGrouping: false,
     inactiveTabDiscardingTimeoutMs: undefined,
+    memoryPressure: { getMemoryPressure: () => "normal" as const },
     openExternal: async (url: string) => void outside.openedUrls.push(url),
     ...options,
   };
@@ -131,7 +132,7 @@ export async function createTabsFixture({
       const started = manager.createMainTabHostOrRestore();
       await settle();
       tab("home").notifyRenderComplete();
-      return started.finally(settle);
+      return checkExists(await started.finally(settle));
     },
 
     /** Opens and focuses each design in turn, in the main window. */

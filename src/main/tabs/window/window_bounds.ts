@@ -48,8 +48,8 @@ export function getCenteredWindowBounds(
   const centerOn = ({ bounds }: DisplayArea) => ({
     x: Math.round(bounds.x + (bounds.width - width) / 2),
     y: Math.round(bounds.y + (bounds.height - height) / 2),
-    width,
-    height,
+    width: Math.round(width),
+    height: Math.round(height),
   });
 
   const reference = appWindow?.getDisplayMatchingCurrentBounds() ?? screen.getPrimaryDisplay();
@@ -57,5 +57,5 @@ export function getCenteredWindowBounds(
   if (other) return centerOn(other);
 
   const centered = centerOn(reference);
-  return { ...centered, x: left ?? centered.x, y: top ?? centered.y };
+  return { ...centered, x: Math.round(left ?? centered.x), y: Math.round(top ?? centered.y) };
 }

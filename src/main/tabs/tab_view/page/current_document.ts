@@ -15,7 +15,7 @@ export class CurrentDocument {
   private state: DocumentState;
   /** The document that is being left, until the navigation has really replaced it. */
   private leaving: DocumentState | undefined;
-  private readonly initialContentRenderComplete = Promise.withResolvers<void>();
+  private readonly initialContentRenderComplete = Promise.withResolvers<boolean>();
 
   constructor(private readonly deps: { generateUuid(): string }) {
     this.state = { correlationId: deps.generateUuid() };
@@ -34,7 +34,8 @@ export class CurrentDocument {
     return this.state.buildIdentity;
   }
 
-  whenFirstRendered(): Promise<void> {
+  /** False if the tab closes first. */
+  whenFirstRendered(): Promise<boolean> {
     return this.initialContentRenderComplete.promise;
   }
 
@@ -60,7 +61,11 @@ export class CurrentDocument {
 
   notifyRenderComplete(): void {
     this.update({ isRendered: true });
-    this.initialContentRenderComplete.resolve();
+    this.initialContentRenderComplete.resolve(true);
+  }
+
+  destroy(): void {
+    this.initialContentRenderComplete.resolve(false);
   }
 
   startNavigation(): void {

@@ -5,8 +5,7 @@ import { scriptedDialog } from "#main/foundation/testing/scripted_dialog.ts";
 import type { DialogOptions } from "#main/shell/dialog.ts";
 import type { AppWindowEvents } from "#main/tabs/window/app_window.ts";
 import { RecordingAnalyticsClient } from "#services/analytics/testing/recording_analytics_client.ts";
-import type { TabViewArgs } from "../tab_view.ts";
-import type { TabViewHost, TabWindow } from "../tab_view_host.ts";
+import type { TabViewArgs, TabViewHost, TabWindow } from "../tab_view_host.ts";
 import { createTabViewFixture } from "./tab_view_fixture.ts";
 
 export const HOME_URL = "https://www.pelko.example/";

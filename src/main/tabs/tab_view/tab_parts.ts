@@ -1,0 +1,143 @@
+import type { Event } from "electron";
+import type { Logger } from "#base/logger.ts";
+import type { ReplaceableWebContentsMessageBus } from "#main/bridge/message_buses.ts";
+import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
+import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
+import type { InterfaceScaleManager } from "../appearance/interface_scale_manager.ts";
+import type { ThemeController } from "../appearance/theme_controller.ts";
+import type { CreateWebContentsView, PageOptions } from "../window/create_windows.ts";
+import { DiscardTimer } from "./discard_timer.ts";
+import { GuestEvents } from "./guest_events.ts";
+import { CurrentDocument } from "./page/current_document.ts";
+import { TabDownloads } from "./page/downloads.ts";
+import { TabNavigation, type TabNavigationDeps } from "./page/navigation.ts";
+import { TabLabel } from "./page/tab_label.ts";
+import { TabPage } from "./page/tab_page.ts";
+import { TabThumbnail } from "./page/thumbnail.ts";
+import { UnloadConfirmation } from "./page/unload_confirmation.ts";
+import { PageLifecycle } from "./page_lifecycle.ts";
+import { TabPresentation } from "./presentation.ts";
+import { TabAnalytics, type TabAnalyticsDeps } from "./tab_analytics.ts";
+import type { OwningTab, TabViewArgs } from "./tab_view_host.ts";
+
+export interface TabPartsDeps extends TabAnalyticsDeps, TabNavigationDeps, PageOptions {
+  createWebContentsView: CreateWebContentsView;
+  dynamicConfig: Pick<DynamicConfig, "getFaviconRegex">;
+  errorService: ErrorService;
+  generateUuid(): string;
+  interfaceScaleManager: Pick<InterfaceScaleManager, "registerWebContents">;
+  logger: Pick<Logger, "info">;
+  remoteRoutes: RemoteRoutes;
+  replaceableWebContentsMessageBus: Pick<ReplaceableWebContentsMessageBus, "setWebContents">;
+  theme: ThemeController;
+  tracer: Tracer;
+}
+
+/** What a tab is told of whichever page it has at the time. */
+interface PageObserver {
+  onDestroyed(): void;
+  onDidStartNavigate(): void;
+  onWillNavigate(event: Event<{ url: string }>): void;
+}
+
+/** The parts that do a tab's work. They last as long as the tab, and are attached to each page that it gets. */
+export class TabParts {
+  readonly analytics: TabAnalytics;
+  readonly discardTimer: DiscardTimer;
+  readonly document: CurrentDocument;
+  readonly downloads: TabDownloads;
+  readonly guestEvents: GuestEvents;
+  readonly label: TabLabel;
+  readonly lifecycle: PageLifecycle;
+  readonly navigation: TabNavigation;
+  readonly presentation: TabPresentation;
+  readonly thumbnail: TabThumbnail;
+  readonly unload: UnloadConfirmation;
+
+  constructor(
+    private readonly deps: TabPartsDeps & { pageObserver: PageObserver; tab: OwningTab },
+    args: TabViewArgs,
+  ) {
+    this.document = new CurrentDocument(deps);
+    const shared = { ...deps, document: this.document };
+    const refreshTabsUi = () => deps.tab.host.refreshTabsUi();
+
+    this.analytics = new TabAnalytics(shared, args.initialAnalyticsContext);
+    this.downloads = new TabDownloads(deps);
+    this.guestEvents = new GuestEvents(deps);
+    this.presentation = new TabPresentation(deps);
+    this.thumbnail = new TabThumbnail(deps);
+    this.unload = new UnloadConfirmation(deps);
+    this.navigation = new TabNavigation(shared, {
+      documentId: args.documentId,
+      url: args.initialLastNonFallbackUrl,
+    });
+    this.label = new TabLabel(
+      { dynamicConfig: deps.dynamicConfig, onChange: refreshTabsUi, theme: deps.theme },
+      { faviconUrl: args.initialFaviconUrl, title: args.initialTitle },
+    );
+    this.discardTimer = new DiscardTimer(
+      {
+        clock: deps.clock,
+        errorService: deps.errorService,
+        onDue: () => this.lifecycle.discardIfInactive(),
+        tabId: args.tabViewId,
+      },
+      args.initialLastUnfocusedAt,
+    );
+    this.lifecycle = new PageLifecycle({
+      ...shared,
+      analytics: this.analytics,
+      createPage: () => this.createPage(),
+      navigation: this.navigation,
+      onDiscarded: refreshTabsUi,
+    });
+  }
+
+  destroy(): void {
+    this.discardTimer.setConfig(undefined);
+    this.lifecycle.destroy();
+    this.document.destroy();
+  }
+
+  private createPage(): TabPage {
+    const { clock, createWebContentsView, preloadFileName, rendererWebPreferences, tab, theme } = this.deps;
+    const backgroundColor = theme.tabViewBackgroundColor;
+    const page = new TabPage(
+      createWebContentsView({ backgroundColor, preloadFileName, rendererWebPreferences }),
+      clock.now(),
+    );
+    this.deps.interfaceScaleManager.registerWebContents(page.contents);
+    this.deps.replaceableWebContentsMessageBus.setWebContents(page.contents);
+    tab.host.window.registerKeyInputEventListener(page.contents);
+
+    const { document, downloads, label, navigation, presentation, unload } = this;
+    for (const part of [document, downloads, label, navigation, presentation, unload]) part.attach(page);
+    this.observe(page);
+    page.onClose(theme.on("updated", () => page.view.setBackgroundColor(theme.tabViewBackgroundColor)));
+    page.onClose(() => this.discardTimer.cancel());
+    return page;
+  }
+
+  /** The unload probe's navigation goes nowhere, so nobody hears of it. */
+  private observe(page: TabPage): void {
+    const { pageObserver } = this.deps;
+    page.contents.once("destroyed", page.whileOpen(pageObserver.onDestroyed));
+    page.contents.on(
+      "did-start-navigation",
+      page.whileOpen(({ isMainFrame, isSameDocument, url }) => {
+        if (!isMainFrame || this.unload.isProbeUrl(url)) return;
+        if (!isSameDocument) this.document.startNavigation();
+        pageObserver.onDidStartNavigate();
+      }),
+    );
+    page.contents.on(
+      "will-navigate",
+      page.whileOpen((event) => {
+        if (!this.unload.isProbeUrl(event.url)) pageObserver.onWillNavigate(event);
+      }),
+    );
+  }
+}
