@@ -129,12 +129,14 @@ export class TemporaryFileStorage {
 }
 
 interface StorageDeps {
-  app: Pick<App, "getPath" | "once">;
+  app: Pick<App, "getPath">;
   errorService: Pick<ErrorService, "error">;
 }
 
 /** Exported images. They never outlive a run. */
-export function createLocalExportFileStorage(deps: StorageDeps): TemporaryFileStorage {
+export function createLocalExportFileStorage(
+  deps: StorageDeps & { app: Pick<App, "once"> },
+): TemporaryFileStorage {
   const storage = startStorage(deps, "local_export", { type: "temporary" });
   deps.app.once("quit", () => {
     storage.destroy().catch((error) => deps.errorService.error(toError(error)));

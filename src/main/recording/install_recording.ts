@@ -1,4 +1,4 @@
-import type { Protocol } from "electron";
+import type { App, Protocol } from "electron";
 import { uuidV4 } from "#base/ids.ts";
 import type { Logger } from "#base/logger.ts";
 import { systemClock } from "#base/time/clock.ts";
@@ -23,7 +23,7 @@ type MadeHere =
   | "temporaryFileStorage";
 
 interface Collaborators extends Omit<RecordingControllerDeps, MadeHere> {
-  app: RecordingControllerDeps["app"] & Parameters<typeof createRecordingFileStorage>[0]["app"];
+  app: RecordingControllerDeps["app"] & Pick<App, "getPath">;
   appSecurityController: Pick<AppSecurityController, "setDisplayMediaRequestHandler">;
   bootstrap: RecordingBootstrap;
   dynamicConfig: Pick<DynamicConfig, "getRecordingSettings">;

@@ -1,7 +1,6 @@
-import { createReadStream } from "node:fs";
+import { openAsBlob } from "node:fs";
 import { rm, stat } from "node:fs/promises";
 import { STATUS_CODES } from "node:http";
-import { Readable } from "node:stream";
 import { pipeline } from "node:stream/promises";
 import { uuidV4 } from "#base/ids.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
@@ -110,7 +109,8 @@ export class RecordingEndpoint {
     const { birthtime } = await stat(file.path);
     this.log(request, `retrieved recording ${file.path}`);
     this.log(request, `recording file created timestamp ${birthtime.toISOString()}`);
-    return new Response(Readable.toWeb(createReadStream(file.path)), {
+    // The blob is read as it is sent: a long recording is about a gigabyte.
+    return new Response(await openAsBlob(file.path), {
       statusText: "OK",
       headers: { "Content-Type": "video/webm", "X-Recording-Filename": birthtime.toISOString() },
     });

@@ -1,0 +1,122 @@
+import { EventEmitter } from "node:events";
+import { mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import type { Point, Streams } from "electron";
+import { onTestFinished } from "vitest";
+import { checkExists } from "#base/preconditions.ts";
+import { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
+import { TrayConfig } from "#main/shell/tray/tray_config.ts";
+import type { DesktopRecordingBootstrap } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
+import { RecordingAnalyticsClient } from "#services/analytics/testing/recording_analytics_client.ts";
+import type { PlatformSource } from "../capture_sources.ts";
+import { installRecording } from "../install_recording.ts";
+import { createStudioWindowFactories } from "../windows/window_factories.ts";
+import { FakeWindow } from "./fake_window.ts";
+
+/** They stand side by side, each 1000 by 800 with a bar of 30 at the top. */
+export function displayNumber(id: number, label = `Display ${id}`) {
+  const bounds = { x: (id - 1) * 1000, y: 0, width: 1000, height: 800 };
+  return { id, label, bounds, workArea: { ...bounds, y: 30, height: 770 } };
+}
+
+/** Lets messages cross the bridges, and closing windows close. */
+export const settle = () => new Promise((resolve) => setImmediate(resolve));
+
+/** The real controller, window objects and servers of a signed-in user's Mac, over fake windows. */
+export async function createRecordingFixture() {
+  const foundation = await createFoundationFixture({ flags: ["ENABLE_RECORDING"] });
+  foundation.browsingSession.signIn({ userId: "UAAAAAAAAA1", brandId: "BAAAAAAAAA1" });
+  const userData = mkdtempSync(join(tmpdir(), "pelko-recording-"));
+
+  /** What a test may change, and look at. */
+  const system = {
+    cursor: { x: 0, y: 0 },
+    displays: [displayNumber(1), displayNumber(2)],
+    isFullScreen: false,
+    isInDock: true,
+    mediaAccess: { camera: true, microphone: true, screen: true },
+    openedSettings: [] as string[],
+    windows: [] as FakeWindow[],
+    listScreens: async (): Promise<PlatformSource[]> =>
+      system.displays.map(({ id }) => ({
+        id: `screen:${id}`,
+        name: `Screen ${id}`,
+        display_id: String(id),
+        thumbnail: { toDataURL: () => "data:," },
+        appIcon: null,
+      })),
+    onLoad: (window: FakeWindow): Promise<void> => window.render(),
+  };
+  const displayAt = ({ x }: Point) => checkExists(system.displays.findLast(({ bounds }) => bounds.x <= x));
+  const screen = Object.assign(new EventEmitter(), {
+    getAllDisplays: () => system.displays,
+    getCursorScreenPoint: () => system.cursor,
+    getDisplayNearestPoint: displayAt,
+    getPrimaryDisplay: () => displayAt({ x: 0, y: 0 }),
+  });
+
+  const shared = {
+    ...foundation,
+    analyticsService: new RecordingAnalyticsClient(),
+    appMenuConfig: new TrayConfig(),
+    bootstrap: checkExists(foundation.appBootstrap.recording),
+    desktopCapturer: { getSources: () => system.listScreens() },
+    screen,
+    trayConfig: new TrayConfig(),
+  };
+  const controller = installRecording({
+    ...shared,
+    ...createStudioWindowFactories({
+      ...shared,
+      createPageWindow(options) {
+        const window = new FakeWindow(options, (loading) => system.onLoad(loading));
+        system.windows.push(window);
+        return { window, messageBus: window.messageBus };
+      },
+      hostRpcBootstrap: { preloadFileName: "preload.cjs" },
+      openSystemSettings: async (url) => void system.openedSettings.push(url),
+    }),
+    app: {
+      dock: {
+        hide: () => void Object.assign(system, { isInDock: false }),
+        show: async () => void Object.assign(system, { isInDock: true }),
+      },
+      getPath: () => userData,
+    },
+    appSecurityController: { setDisplayMediaRequestHandler() {} },
+    getAllBaseWindows: () => [
+      {
+        isFullScreen: () => system.isFullScreen,
+        setFullScreen: (isFullScreen) => void Object.assign(system, { isFullScreen }),
+      },
+    ],
+    protocol: { handle() {} },
+    systemPreferences: {
+      askForMediaAccess: async (device) => system.mediaAccess[device],
+      getMediaAccessStatus: (device) => (system.mediaAccess[device] ? "granted" : "denied"),
+    },
+    tabHostManager: { createMainTabHostOrRestore: () => Promise.reject(new Error("No tabs here")) },
+  });
+  onTestFinished(() => rmSync(userData, { recursive: true, force: true, maxRetries: 3 }));
+
+  const openWindows = () => system.windows.filter((window) => !window.isDestroyed());
+  return {
+    ...shared,
+    controller,
+    system,
+    /** The modes of the windows that are left. One that has not been loaded has none. */
+    openModes: () => openWindows().map(({ bootstrap }) => bootstrap?.mode),
+    windowOf: (mode: DesktopRecordingBootstrap["mode"]) =>
+      checkExists(openWindows().find(({ bootstrap }) => bootstrap?.mode === mode)),
+    async requestDisplayMedia(): Promise<Streams | undefined> {
+      let answer: Streams | undefined;
+      await controller.handleDisplayMediaRequest((streams) => {
+        answer = streams;
+      });
+      return answer;
+    },
+  };
+}
+
+export type RecordingFixture = Awaited<ReturnType<typeof createRecordingFixture>>;
