@@ -1,11 +1,10 @@
 import { join } from "node:path";
 import { pathToFileURL } from "node:url";
 import { test as base, expect, type Locator, type Page } from "@playwright/test";
-import axe from "axe-core";
 import { type GalleryOptions, toGalleryQuery } from "#dev/kit_gallery/gallery_options.ts";
+import { accessibilityViolations } from "#e2e/accessibility.ts";
 
 const GALLERY = pathToFileURL(join(import.meta.dirname, "../../out/kit_gallery/index.html"));
-const WCAG_A_AND_AA = ["wcag2a", "wcag2aa", "wcag21a", "wcag21aa", "wcag22aa"];
 
 /** A button that one enters to reach its controls. */
 const FOCUS_TRAP_ITEM = '[role="button"]:has(> [data-focus-guard])';
@@ -40,24 +39,8 @@ export class Gallery {
   }
 
   /** What breaks WCAG A or AA in the page as it is now, one line for each element. */
-  async accessibilityViolations(): Promise<string[]> {
-    await this.page.evaluate(axe.source);
-    return this.page.evaluate(
-      async ({ tags, accepted }) => {
-        // Colours are only final once what fades in has arrived.
-        const endless = (animation: Animation) => animation.effect?.getComputedTiming().endTime === Infinity;
-        await Promise.allSettled(document.getAnimations().map((each) => endless(each) || each.finished));
-
-        const audit: typeof axe = Reflect.get(window, "axe");
-        const { violations } = await audit.run(document, { runOnly: tags, elementRef: true, preload: false });
-        return violations.flatMap(({ id, nodes }) =>
-          nodes
-            .filter(({ element }) => !(accepted[id] && element?.matches(accepted[id])))
-            .map(({ html, failureSummary }) => `${id}: ${html}\n${failureSummary}`),
-        );
-      },
-      { tags: WCAG_A_AND_AA, accepted: ACCEPTED },
-    );
+  accessibilityViolations(): Promise<string[]> {
+    return accessibilityViolations(this.page, ACCEPTED);
   }
 }
 

@@ -60,7 +60,7 @@ const modern = stylex.create({
     [titleBar.pressed]: color.actionTertiaryPressed,
     [titleBar.separator]: color.borderUiStrong,
     [titleBar.focusRing]: color.focusRing,
-    [titleBar.tabColor]: `light-dark(${color.surface}, ${color.surfaceFloating})`,
+    [titleBar.tabColor]: `light-dark(${color.surface}, #30333D)`,
   },
   active: {
     [titleBar.content]: color.content,

@@ -4,6 +4,8 @@ export const MAX_TAB_WIDTH = 195;
 export const SLOT_WIDTH = 48;
 /** Tabs of this width or less show only their icon. */
 const COMPACT_TAB_WIDTH = MAX_TAB_WIDTH / 3;
+/** Below this, the icons need all the room and the lines between them go. */
+const CROWDED_TAB_WIDTH = 28;
 
 export interface StripBounds {
   readonly left: number;
@@ -42,6 +44,10 @@ export class StripLayout {
 
   get isCompact(): boolean {
     return this.unfocusedWidth <= COMPACT_TAB_WIDTH;
+  }
+
+  get isCrowded(): boolean {
+    return this.unfocusedWidth < CROWDED_TAB_WIDTH;
   }
 
   widthOf(tab: { isFocused: boolean }): number {

@@ -33,7 +33,7 @@ export const NewTabButton = observer(function NewTabButton({
       isFixed
       isActive={isCreateTabMenuShown}
       isHoverable={isNewTabButtonEnabled}
-      isAfterDropTarget={drag.isAfterDropTarget()}
+      hidesSeparator={drag.isAfterDropTarget()}
       left={layout.leftEdgeOf(layout.offsetOf(store.stripTabs.length), SLOT_WIDTH)}
     >
       <Popover

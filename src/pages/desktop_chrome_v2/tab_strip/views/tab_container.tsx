@@ -23,12 +23,11 @@ const styles = stylex.create({
     borderStartStartRadius: radius.elementStandard,
     borderStartEndRadius: radius.elementStandard,
     color: titleBar.contentSubtle,
-    transitionProperty: "background-color",
-    transitionDuration: duration.fast,
+    isolation: "isolate",
     "::before": {
       content: "''",
       position: "absolute",
-      top: "calc(50% - 9px)",
+      top: "calc(50% - 11px)",
       insetInlineStart: -1,
       width: 2,
       height: 16,
@@ -41,8 +40,22 @@ const styles = stylex.create({
   },
   sized: (width: number, minWidth: number) => ({ width, minWidth }),
   withoutSeparator: { "--separatorOpacity": 0 },
+  // A pill, so that it is never mistaken for the focused tab.
   hoverable: {
-    backgroundColor: { default: "transparent", ":hover": titleBar.hover },
+    "--highlightOpacity": { default: 0, ":hover": 1 },
+    "::after": {
+      content: "''",
+      position: "absolute",
+      zIndex: -1,
+      top: 0,
+      bottom: 6,
+      insetInline: 2,
+      borderRadius: radius.elementStandard,
+      backgroundColor: titleBar.hover,
+      opacity: "var(--highlightOpacity)",
+      transitionProperty: "opacity",
+      transitionDuration: duration.fast,
+    },
     color: { default: titleBar.contentSubtle, ":hover": titleBar.content },
   },
   selected: {
@@ -97,7 +110,8 @@ export const tabButtonStyles = stylex.create({
     justifyContent: "center",
     minWidth: 0,
     height: "100%",
-    paddingBottom: 2,
+    // As much as the strip has above it, which puts the content on the title bar's centre line.
+    paddingBottom: 6,
     overflow: "clip",
     borderRadius: radius.elementStandard,
     color: "inherit",
@@ -117,7 +131,7 @@ export interface TabContainerProps {
   isFixed?: boolean;
   isHoverable: boolean;
   isSelected?: boolean;
-  isAfterDropTarget?: boolean;
+  hidesSeparator?: boolean;
   motion?: TabMotion;
   shift?: number;
   children: ReactNode;
@@ -129,7 +143,7 @@ export function TabContainer({
   isFixed,
   isHoverable,
   isSelected,
-  isAfterDropTarget,
+  hidesSeparator,
   motion,
   shift = 0,
   children,
@@ -144,7 +158,7 @@ export function TabContainer({
         styles.sized(isFixed ? SLOT_WIDTH : MAX_TAB_WIDTH, isFixed || isActive ? SLOT_WIDTH : 0),
         motion && motion !== "yielding" && motions.lifted,
         isActive ? styles.active : isSelected ? styles.selected : isHoverable && styles.hoverable,
-        isAfterDropTarget && styles.withoutSeparator,
+        hidesSeparator && styles.withoutSeparator,
         motion && styles.shifted(shift),
         transition,
       )}

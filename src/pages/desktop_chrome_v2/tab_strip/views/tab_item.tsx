@@ -32,7 +32,7 @@ const styles = stylex.create({
   },
   close: {
     position: "absolute",
-    top: "calc(50% - 11px)",
+    top: "calc(50% - 13px)",
     insetInlineEnd: space.u1,
     display: "flex",
     alignItems: "center",

@@ -28,7 +28,7 @@ const styles = stylex.create({
   indicator: {
     position: "absolute",
     zIndex: 3,
-    top: "calc(50% - 12px)",
+    top: "calc(50% - 15px)",
     insetInlineStart: -1,
     width: 2,
     height: 24,
@@ -105,7 +105,7 @@ export const TabListView = observer(function TabListView({
             left={tab.isFocused ? layout.leftEdgeOf(layout.offsetOf(index), layout.focusedWidth) : undefined}
             isCompact={layout.isCompact}
             isHoverable={store.isHoverStyleEnabled}
-            isAfterDropTarget={drag.isAfterDropTarget(tab.id)}
+            hidesSeparator={layout.isCrowded || drag.isAfterDropTarget(tab.id)}
           />
         ))}
         {store.showNewTabButton && <NewTabButton strip={strip} menu={createTabMenu} />}

@@ -1,0 +1,129 @@
+import { expect, test } from "@playwright/test";
+import { accessibilityViolations } from "#e2e/accessibility.ts";
+import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
+import { GuestAppChromeService } from "#schemas/host_services/app/app_chrome.ts";
+import { GuestAppStoreService } from "#schemas/host_services/app/app_store.ts";
+import type { UpdateInfo } from "#schemas/host_services/app/app_update.ts";
+import { GuestDownloadService } from "#schemas/host_services/files/download.ts";
+import { ACCEPTED_VIOLATIONS, openWithScriptedHost, tabList } from "./scripted_host.ts";
+
+const overlayStates = (...states: boolean[]) => states.map((state) => ({ state }));
+
+test("a host without tab management is told to update", async ({ page }) => {
+  await openWithScriptedHost(page, { servers: { tabManagement: undefined } });
+  await expect(page.getByRole("heading")).toHaveText("It’s time for an update");
+});
+
+test("the host hears where its help page is, and whether the service can be reached", async ({ page }) => {
+  const statuses: OfflineStatus[] = [];
+  const host = await openWithScriptedHost(page, {
+    servers: { offlineStatus: { notifyOfflineStatusChanged: ({ status }) => void statuses.push(status) } },
+  });
+  await expect.poll(() => statuses).toEqual([OfflineStatus.ONLINE]);
+  expect(host.requestsOf("setMenuContents")).toMatchObject([{ pelkoHelpMenuItemUrl: "file:///help/" }]);
+});
+
+test("the bar takes the host's gradient only if it is sound, and tells it of double clicks beside the tabs", async ({
+  page,
+}) => {
+  const host = await openWithScriptedHost(page);
+  await host.rendered;
+  const titleBar = page.getByTestId("title-bar");
+  const DEFAULT = "linear-gradient(90deg, rgb(31, 181, 143), rgb(61, 91, 217))";
+  for (const [color, positionPercent, expected] of [
+    ["#ff0000", 0, "linear-gradient(90deg, rgb(255, 0, 0) 0%, rgb(0, 0, 255))"],
+    ["#ff0000", 101, DEFAULT],
+    ["red), url(x", 0, DEFAULT],
+  ] as const) {
+    const stops = [
+      { color, positionPercent },
+      { color: "#0000ff", positionPercent: undefined },
+    ];
+    await host.guest(GuestAppChromeService).setTitleBarGradient({ stops });
+    await expect(titleBar).toHaveCSS("background-image", expected);
+  }
+
+  await page.getByRole("tab", { name: "Home tab" }).dblclick();
+  for (const x of [30, 600]) await page.mouse.dblclick(x, 20);
+  await host.guest(GuestAppChromeService).setIsActive({ state: true });
+  await expect.poll(() => host.requestsOf("notifyTitleBarDoubleClicked")).toHaveLength(2);
+});
+
+test("a tab without a usable favicon gets the fallback: at once if it is broken, after 3 s if there is none", async ({
+  page,
+}) => {
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await openWithScriptedHost(page, {
+    tabs: tabList([{ label: "Broken", faviconUrl: "data:," }, { label: "" }]),
+  });
+  const fallbackOf = (name: string) => page.getByRole("tab", { name }).getByTestId("fallback-favicon");
+  await expect(fallbackOf("Broken")).toBeVisible();
+  await expect(fallbackOf("Untitled tab")).toHaveCount(0);
+  await page.clock.runFor(3000);
+  await expect(fallbackOf("Untitled tab")).toBeVisible();
+});
+
+for (const [name, colorScheme, initialIsHighColorContrast, file] of [
+  ["light", "light", false, "index.html"],
+  ["high-contrast", "light", true, "index.html"],
+  ["dark, high-contrast, right-to-left", "dark", true, "index.rtl.html"],
+] as const) {
+  test(`the ${name} strip is accessible`, async ({ page }) => {
+    await page.emulateMedia({ colorScheme });
+    const bootstrap = { enableAppMenu: true, enableTabMultiSelect: true, initialIsHighColorContrast };
+    await openWithScriptedHost(page, { bootstrap, file, tabs: tabList([{ isSelected: true }, {}, {}]) });
+    await expect(page.getByRole("tab", { name: "Design 1" })).toHaveAttribute(
+      "draggable",
+      String(file === "index.html"),
+    );
+    expect(await accessibilityViolations(page, ACCEPTED_VIOLATIONS)).toEqual([]);
+  });
+}
+
+test("an optional update can be skipped for good, and a required one cannot", async ({ page }) => {
+  let update: UpdateInfo = { updateInfo: "OPTIONAL" };
+  let installs = 0;
+  await page.clock.install();
+  const host = await openWithScriptedHost(page, {
+    servers: { appUpdate: { getUpdateInfo: () => update, installAndRelaunch: () => void installs++ } },
+  });
+  await host.rendered;
+  const button = page.getByRole("button", { name: "Update App", includeHidden: true });
+  const dialog = page.getByRole("dialog");
+
+  await page.clock.fastForward(60_000);
+  await button.click();
+  await dialog.getByRole("button", { name: "Skip for now" }).click();
+  await expect(dialog).toBeHidden();
+
+  for (const next of [update, { updateInfo: "REQUIRED" } as const]) {
+    update = next;
+    await page.clock.fastForward(60_000);
+    await host.guest(GuestAppChromeService).setIsActive({ state: true });
+  }
+  await expect(dialog.getByRole("button")).toHaveText(["Update Pelko"]);
+  await expect(button).toHaveCount(0);
+  await page.keyboard.press("Escape");
+  await dialog.getByRole("button").click();
+  await expect
+    .poll(() => host.requestsOf("setDisplayAsOverlay"))
+    .toEqual(overlayStates(true, false, true, false));
+  expect(installs).toBe(1);
+});
+
+test("the rating prompt replaces the downloads panel, and opens the store", async ({ page }) => {
+  const host = await openWithScriptedHost(page);
+  await host.rendered;
+  await host.guest(GuestDownloadService).showDownloads();
+  await expect(page.getByRole("dialog", { name: "Downloads" })).toContainText("No downloads found");
+  await expect(page.getByRole("button", { name: "Clear all" })).toBeDisabled();
+  expect(await accessibilityViolations(page, ACCEPTED_VIOLATIONS)).toEqual([]);
+
+  const storeUrl = "https://store.example/pelko";
+  await host.guest(GuestAppStoreService).showAppReviewPrompt({ storeUrl, analyticsCorrelationId: undefined });
+  await page.getByRole("button", { name: "Rate this app" }).click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect.poll(() => host.requestsOf("setDisplayAsOverlay")).toEqual(overlayStates(true, true, false));
+  expect(host.requestsOf("navigateToExternalUri")).toMatchObject([{ uri: storeUrl }]);
+});
