@@ -2,7 +2,6 @@ import type { Locator, Page } from "@playwright/test";
 import { checkExists } from "#base/preconditions.ts";
 import type { Application } from "#dev/driver/application.ts";
 import type { WindowDriver } from "#dev/driver/window_driver.ts";
-import { BASE_URL } from "#dev/service/service.ts";
 import { expect } from "#e2e/fixtures.ts";
 
 export const CHROME_PAGE = "desktop_chrome_v2";
@@ -54,7 +53,7 @@ export class TabBar {
 
   async openDesign(id: string): Promise<void> {
     const count = await this.designTabs.count();
-    await this.app.openLink(`${BASE_URL}/design/${id}/edit`);
+    await this.app.openLink(`pelko://url/design/${id}/edit`);
     await expect(this.designTabs).toHaveCount(count + 1);
   }
 

@@ -3,6 +3,7 @@ import { observer } from "mobx-react-lite";
 import type { ComponentType } from "react";
 import { BasicButton } from "#ui/base/button/button.tsx";
 import { PlusIcon } from "#ui/base/icons/icons.ts";
+import { useKeyboardShortcuts } from "#ui/base/key_combinations/use_keyboard_shortcuts.ts";
 import { Popover } from "#ui/base/surface/popover/popover.tsx";
 import type { TabStrip } from "../assemble_tab_strip.ts";
 import { SLOT_WIDTH } from "../strip_layout.ts";
@@ -28,12 +29,14 @@ export const NewTabButton = observer(function NewTabButton({
 }) {
   const { isCreateTabMenuShown, isNewTabButtonEnabled, layout } = store;
   const close = () => presenter.closeCreateTabMenu();
+  // The button keeps the focus for as long as the menu has nothing to take it, as while it loads.
+  const keys = useKeyboardShortcuts([["Escape", close]]);
   return (
     <TabContainer
       isFixed
       isActive={isCreateTabMenuShown}
       isHoverable={isNewTabButtonEnabled}
-      hidesSeparator={drag.isAfterDropTarget()}
+      hidesSeparator={layout.isCrowded || drag.isAfterDropTarget()}
       left={layout.leftEdgeOf(layout.offsetOf(store.stripTabs.length), SLOT_WIDTH)}
     >
       <Popover
@@ -46,6 +49,7 @@ export const NewTabButton = observer(function NewTabButton({
           <BasicButton
             rawChildren
             {...trigger}
+            elementRef={keys.ref}
             role="tab"
             ariaLabel={TabStripMessages.newTab()}
             disabled={!isNewTabButtonEnabled}

@@ -32,23 +32,26 @@ const styles = stylex.create({
   },
   close: {
     position: "absolute",
-    top: "calc(50% - 13px)",
-    insetInlineEnd: space.u1,
+    top: "calc(50% - 15px)",
+    insetInlineEnd: space.u0_75,
     display: "flex",
     alignItems: "center",
     justifyContent: "center",
-    width: 20,
-    height: 20,
+    // It takes clicks a little beyond its circle.
+    width: 24,
+    height: 24,
+    padding: space.u0_25,
+    backgroundClip: "content-box",
     borderRadius: radius.elementRound,
     backgroundColor: { default: "transparent", ":hover": titleBar.pressed },
     color: "inherit",
     outlineColor: titleBar.focusRing,
-    outlineOffset: 0,
+    outlineOffset: -2,
     cursor: "default",
     transitionProperty: "background-color",
     transitionDuration: duration.fast,
   },
-  closeCompact: { insetInlineEnd: space.u0_5 },
+  closeCompact: { insetInlineEnd: space.u0_25 },
 });
 
 interface TabButtonProps {
