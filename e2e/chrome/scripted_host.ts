@@ -79,7 +79,9 @@ export async function openWithScriptedHost(page: Page, { tabs = tabList([]), ...
     ...script.bootstrap,
   });
   const url = chromeFileUrl(script.file ?? "index.html");
-  url.searchParams.set("baseBootstrap", JSON.stringify({ ...REAL_BASE, M: "data:," }));
+  // Always online, and with analytics switched off.
+  const base = { ...REAL_BASE, M: "data:,", b: { ...REAL_BASE.b, "A?": "H" } };
+  url.searchParams.set("baseBootstrap", JSON.stringify(base));
   url.searchParams.set("pageBootstrap", JSON.stringify(DesktopChromeV2Bootstrap.serialize(bootstrap)));
   await page.goto(url.href);
 

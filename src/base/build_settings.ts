@@ -46,6 +46,30 @@ export const buildSettings = {
   /** The advertising account to which the Microsoft Store build reports its conversions. */
   microsoftUet: { host: "", tagId: "" },
 
+  /** The outside services that a page may feed, given a bootstrap that asks for it and the user's consent. */
+  marketing: {
+    baiduOrigin: "",
+    brazeEndpoint: "",
+    brazeSdk: { url: "", integrity: "" },
+    optimizely: {
+      origin: "",
+      entityIds: {
+        signup_submitted: "",
+        signup_completed: "",
+        login_submitted: "",
+        login_success: "",
+        password_changed: "",
+        authenticating_item_clicked: "",
+        homepage_visit: "",
+        pre_signup_step_clicked: "",
+      },
+    },
+    sensorsDataSdk: { url: "", integrity: "" },
+    tagManagerOrigin: "",
+    /** The only origin on which the signals gateway runs. */
+    webOrigin: "",
+  },
+
   /** Opens the tab state that earlier versions wrote, so it must never change within a series of builds. */
   fallbackStoreKey: "5f3a9c1e7b2d48a6c0e4f8b1d7a3629e",
 

@@ -34,3 +34,8 @@ export interface AnalyticsClient extends InteractionReceiver {
   /** Ends the analytics session. */
   reset(): Promise<void>;
 }
+
+export interface DisposableAnalyticsClient extends AnalyticsClient {
+  /** Stops what the client runs by itself, if anything. Calls that were already made still finish. */
+  dispose?(): void;
+}

@@ -1,21 +1,21 @@
-import { memoize } from "#base/memoize.ts";
 import type { ErrorService } from "../errors/error_service.ts";
-import type { AnalyticsClient } from "./analytics_client.ts";
+import type { AnalyticsClient, DisposableAnalyticsClient } from "./analytics_client.ts";
 
 /** Loads another client on first use and passes it every call, in order. A failed load is not repeated. */
-export class LazyAnalyticsClient implements AnalyticsClient {
-  private readonly client: () => Promise<AnalyticsClient>;
+export class LazyAnalyticsClient implements DisposableAnalyticsClient {
+  private loading: Promise<DisposableAnalyticsClient> | undefined;
+  private isDisposed = false;
 
   constructor(
     private readonly deps: {
-      load(): Promise<AnalyticsClient>;
+      load(): Promise<DisposableAnalyticsClient>;
       errorService: Pick<ErrorService, "errorException">;
     },
-  ) {
-    this.client = memoize(async () => deps.load());
-  }
+  ) {}
 
-  initialize = () => this.client().then((client) => client.initialize());
+  initialize = async () => {
+    if (!this.isDisposed) await this.client().then((client) => client.initialize());
+  };
 
   track: AnalyticsClient["track"] = (...args) => this.forward((client) => client.track(...args));
 
@@ -35,7 +35,17 @@ export class LazyAnalyticsClient implements AnalyticsClient {
 
   reset = () => this.client().then((client) => client.reset());
 
-  private forward(call: (client: AnalyticsClient) => void): void {
+  dispose(): void {
+    this.isDisposed = true;
+    if (this.loading) this.forward((client) => client.dispose?.());
+  }
+
+  private client(): Promise<DisposableAnalyticsClient> {
+    this.loading ??= (async () => this.deps.load())();
+    return this.loading;
+  }
+
+  private forward(call: (client: DisposableAnalyticsClient) => void): void {
     this.client()
       .then(call)
       .catch((error) => this.deps.errorService.errorException(error));

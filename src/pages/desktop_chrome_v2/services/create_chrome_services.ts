@@ -1,4 +1,6 @@
+import { Subject } from "rxjs";
 import { UnhandledCaseError } from "#base/preconditions.ts";
+import { installAnalyticsClient } from "#pages/platform/analytics/install_analytics_client.ts";
 import { AppHost } from "#pages/platform/host/app_host.ts";
 import { getHostCapabilities } from "#pages/platform/host/capabilities.ts";
 import {
@@ -7,19 +9,22 @@ import {
   requireChromeCapabilities,
   requireTabManagement,
 } from "#pages/platform/host/chrome_capabilities.ts";
+import { HostPermissions } from "#pages/platform/host/host_permissions.ts";
 import { installHostRpcClient } from "#pages/platform/host/install.ts";
 import { bindBaseNavigation } from "#pages/platform/host/navigation/base_navigation.ts";
 import { HostExternalNavigator } from "#pages/platform/host/navigation/host_external_navigator.ts";
 import { HostNavigation } from "#pages/platform/host/navigation/host_navigation.ts";
 import { installOfflineStatusStore } from "#pages/platform/http/install_offline_status_store.ts";
+import { createPageHttpService } from "#pages/platform/http/page_http_service.ts";
 import type { BaseBootstrap, RealBaseBootstrap } from "#schemas/bootstrap/base_bootstrap.ts";
 import { AppChromeService } from "#schemas/host_services/app/app_chrome.ts";
 import { AppHostService } from "#schemas/host_services/app/app_host.ts";
 import { AppUpdateService } from "#schemas/host_services/app/app_update.ts";
 import { OfflineStatusService } from "#schemas/host_services/app/offline_status.ts";
 import { MenuBarService } from "#schemas/host_services/desktop/menu_bar.ts";
+import { AnalyticsService } from "#schemas/host_services/diagnostics/analytics.ts";
 import { ExternalNavigationService } from "#schemas/host_services/navigation/external_navigation.ts";
-import { NoopAnalyticsClient } from "#services/analytics/noop_analytics_client.ts";
+import { HostPermissionsService } from "#schemas/host_services/other_hosts/host_permissions.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { createClient } from "#services/host_rpc/client.ts";
 import type { ChromeServices } from "./chrome_services.ts";
@@ -48,13 +53,27 @@ async function connectToHost(base: RealBaseBootstrap, errorService: ErrorService
     base.onlineCheckUrl || undefined,
     base.initialOfflineStatus,
   );
-  const { hostRpcService: host, rpcServiceRegistry } = await installHostRpcClient({ errorService, window });
+  const { hostRpcService: host, rpcServiceRegistry } = await installHostRpcClient({
+    errorService,
+    streamLibrary: Subject,
+    window,
+  });
   const { services } = await getHostCapabilities({ hostRpcService: host, services: CHROME_HOST_SERVICES });
   const offered = requireChromeCapabilities(services);
   const navigation = requireBaseNavigation(bindBaseNavigation(host, offered.baseNavigation));
+  const httpService = createPageHttpService(base.httpService);
 
   return {
-    analyticsClient: new NoopAnalyticsClient(),
+    analyticsClient: installAnalyticsClient({
+      base,
+      errorService,
+      hostAnalytics: createClient(AnalyticsService, host, offered.analyticsV2),
+      hostPermissions:
+        offered.hostPermissions &&
+        new HostPermissions(createClient(HostPermissionsService, host, offered.hostPermissions)),
+      httpService,
+      offlineStatusStore,
+    }),
     appChromeClient: createClient(AppChromeService, host, offered.appChrome),
     appHost: new AppHost(createClient(AppHostService, host, offered.appHost)),
     appUpdateClient: offered.appUpdate && createClient(AppUpdateService, host, offered.appUpdate),

@@ -122,6 +122,7 @@ export class BufferedAnalyticsEventDispatcher implements AnalyticsEventDispatche
     this.cancelNextTick?.();
     await this.lastTick;
     await this.flusher.whenIdle();
+    this.deps.eventBuffer.close?.();
     await this.deps.leadershipCoordinator.resign();
   }
 

@@ -19,6 +19,8 @@ export interface AnalyticsEventBuffer {
   getStorageUsage(): Promise<{ totalEventCount: number; totalBufferByteSize?: number }>;
   /** Events are told apart by their ids. */
   bulkDelete(events: readonly AnalyticsEvent[]): Promise<void>;
+  /** Lets go of its connection. A later call opens it again. */
+  close?(): void;
 }
 
 /** Chooses, for each user, the one client that sends from a shared buffer. */

@@ -72,13 +72,20 @@ export function sanitizeUrl(text: string | undefined): string | undefined;
 export function sanitizeUrl(text: string | undefined): string | undefined {
   const url = text ? URL.parse(text) : null;
   if (!url) return text;
-  const pairs = url.search.slice(1).split("&");
-  url.search = pairs.filter((pair) => ALLOWED_QUERY_KEYS.has(pair.replace(/=.*/, ""))).join("&");
+  if (!url.pathname) return "unsupported";
+  url.search = sanitizeSearch(url.search);
   url.pathname = sanitizePath(url.pathname);
   return url.href;
 }
 
-function sanitizePath(path: string): string {
+/** Takes and answers a query with its "?", or the empty text. */
+export function sanitizeSearch(search: string): string {
+  const pairs = search.slice(1).split("&");
+  const kept = pairs.filter((pair) => ALLOWED_QUERY_KEYS.has(pair.replace(/=.*/, "")));
+  return kept.length > 0 ? `?${kept.join("&")}` : "";
+}
+
+export function sanitizePath(path: string): string {
   if (path.includes(LOCAL_PAGES)) return path.slice(path.lastIndexOf(LOCAL_PAGES));
   const segments = path.split("/");
   const [, root, , afterId] = segments;
