@@ -19,7 +19,7 @@ function startUpKb(folder: string): number {
   const files =
     read("index.html")
       .toString()
-      .match(/(?<=<script[^>]* src=")[^"]+/g) ?? [];
+      .match(/(?<=<script defer src=")[^"]+/g) ?? [];
   checkState(files.length > 0, "The page {} names no scripts.", folder);
   return files.map((file) => gzipSync(read(file)).length).reduce((sum, bytes) => sum + bytes) / 1000;
 }

@@ -128,3 +128,18 @@ test("selected tabs move together, along the strip and into a new window", async
   await expect(other.designTabs).toHaveText([NIGHT, FLOWER]);
   await expect(bar.designTabs).toHaveText([SPRING, "Untitled design"]);
 });
+
+test("a dialog stays above the tabs when the focused tab changes, and gives way to them once it is closed", async ({ launch }) => {
+  const bar = await TabBar.of(await launch({ flags: { ENABLE_RECENT_DOWNLOADS_MANAGER: true } }));
+  await bar.openDesigns(SPRING);
+  await bar.window.press("Command+Shift+J");
+  const dialog = bar.page.getByRole("dialog", { name: "Downloads" });
+  await expect(dialog).toBeVisible();
+
+  await bar.openDesign("DNightSky01");
+  await expect(bar.focusedTab).toHaveText(NIGHT);
+  await expect.poll(bar.isRaised).toBe(true);
+  await bar.window.click({ x: 20, y: 500 });
+  await expect(dialog).toBeHidden();
+  await expect.poll(bar.topUrl).toContain("DNightSky01");
+});

@@ -2,7 +2,7 @@ import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
 import { useId } from "react";
 import { Button } from "#ui/base/button/button.tsx";
-import { SurfaceDialog } from "#ui/base/dialog/surface_dialog.tsx";
+import { ResponsiveDialog } from "#ui/base/sheet/responsive_dialog.tsx";
 import { htmlElements } from "#ui/base/styles/html_elements.ts";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
 import { Text } from "#ui/base/typography/text.tsx";
@@ -49,7 +49,7 @@ export const DownloadsPanel = observer(function DownloadsPanel({
 }: ModalProps & { presenter: DownloadsPresenter; store: DownloadsStore }) {
   const titleId = useId();
   return (
-    <SurfaceDialog open onClose={onClose} ariaLabelledBy={titleId}>
+    <ResponsiveDialog open onClose={onClose} ariaLabelledBy={titleId}>
       <div {...stylex.props(styles.panel)}>
         <div {...stylex.props(styles.header)}>
           <Title id={titleId} tagName="h1">
@@ -74,7 +74,7 @@ export const DownloadsPanel = observer(function DownloadsPanel({
           </htmlElements.ul>
         )}
       </div>
-    </SurfaceDialog>
+    </ResponsiveDialog>
   );
 });
 
