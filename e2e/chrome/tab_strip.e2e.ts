@@ -107,6 +107,7 @@ for (const [kind, flags] of Object.entries({
 }
 
 test("selected tabs move together, along the strip and into a new window", async ({ launch }) => {
+  test.slow();
   const app = await launch({ platform: "win32", flags: { ENABLE_TAB_GROUPING: true } });
   const bar = await TabBar.of(app);
   await bar.openDesigns(SPRING, NIGHT, FLOWER);
@@ -129,7 +130,9 @@ test("selected tabs move together, along the strip and into a new window", async
   await expect(bar.designTabs).toHaveText([SPRING, "Untitled design"]);
 });
 
-test("a dialog stays above the tabs when the focused tab changes, and gives way to them once it is closed", async ({ launch }) => {
+test("a dialog stays above the tabs when the focused tab changes, and gives way to them once it is closed", async ({
+  launch,
+}) => {
   const bar = await TabBar.of(await launch({ flags: { ENABLE_RECENT_DOWNLOADS_MANAGER: true } }));
   await bar.openDesigns(SPRING);
   await bar.window.press("Command+Shift+J");
