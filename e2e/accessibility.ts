@@ -1,11 +1,11 @@
-import type { Page } from "@playwright/test";
+import type { Frame, Page } from "@playwright/test";
 import axe from "axe-core";
 
 const WCAG_A_AND_AA = ["wcag2a", "wcag2aa", "wcag21a", "wcag21aa", "wcag22aa"];
 
 /** What axe finds in the page. `accepted` names the markup that breaks a rule on purpose: selectors by rule id. */
 export async function accessibilityViolations(
-  page: Page,
+  page: Page | Frame,
   accepted: Record<string, string> = {},
 ): Promise<string[]> {
   await page.evaluate(axe.source);

@@ -1,5 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
+import { type SyntheticEvent, useState } from "react";
 import { Box } from "#ui/base/box/box.tsx";
 import { Button } from "#ui/base/button/button.tsx";
 import { FormField } from "#ui/base/form_field/form_field.tsx";
@@ -78,25 +79,45 @@ const Launcher = observer(function Launcher({ server, state }: HarnessViewProps)
 const StudioFrames = observer(function StudioFrames({ state }: { state: HarnessState }) {
   const urls = createHarnessFrameUrls(new URL(location.href), state.maxRecordingTimeInSeconds);
   const { height, width } = state.missionControlSize;
+  // Mission control comes last, since what it says before the other two listen is lost.
+  const [isTalkingHeadReady, setIsTalkingHeadReady] = useState(false);
+  const [isOverlayReady, setIsOverlayReady] = useState(false);
   return (
     <>
       <iframe
         title="Talking Head"
         src={urls.talkingHeadUrl}
+        onLoad={whenRendered(() => setIsTalkingHeadReady(true))}
         hidden={!state.isTalkingHeadVisible}
         {...stylex.props(styles.frame, styles.talkingHead)}
       />
-      <iframe
-        title="Mission Control"
-        src={urls.missionControlUrl}
-        {...stylex.props(styles.frame, styles.missionControl(height, width))}
-      />
+      {isTalkingHeadReady && isOverlayReady && (
+        <iframe
+          title="Mission Control"
+          src={urls.missionControlUrl}
+          {...stylex.props(styles.frame, styles.missionControl(height, width))}
+        />
+      )}
       <iframe
         title="Overlay"
         src={urls.overlayUrl}
+        onLoad={whenRendered(() => setIsOverlayReady(true))}
         hidden={!state.isOverlayVisible}
         {...stylex.props(styles.frame, styles.overlay)}
       />
     </>
   );
 });
+
+/** A page renders some time after its frame has loaded. */
+function whenRendered(callback: () => void) {
+  return ({ currentTarget }: SyntheticEvent<HTMLIFrameElement>) => {
+    const root = currentTarget.contentDocument?.getElementById("root");
+    if (!root || root.hasChildNodes()) return callback();
+    const changes = new MutationObserver(() => {
+      changes.disconnect();
+      callback();
+    });
+    changes.observe(root, { childList: true });
+  };
+}

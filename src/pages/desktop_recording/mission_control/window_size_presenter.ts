@@ -1,4 +1,4 @@
-import { actionBound, computed, observableRef } from "mobx";
+import { action, computed, observableRef } from "mobx";
 import { startTimeout } from "#base/async/timers.ts";
 import type { Disposer } from "#base/disposables.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
@@ -22,16 +22,20 @@ type SizeControls = Pick<
  * It grows only while a menu or a tooltip may need the room.
  */
 export class WindowSizePresenter {
+  isPointerInside = false;
+
   private size: Size = { height: 0, width: 0 };
-  private isPointerInside = false;
   private readonly openPickers = new Set<string>();
   private cancelRestore?: Disposer;
 
   constructor(private readonly deps: { recordingControls: SizeControls }) {
     makeObservable<WindowSizePresenter, "size">(this, {
+      isPointerInside: observableRef,
       size: observableRef,
       visible: computed,
-      onResize: actionBound,
+      onResize: action,
+      onPointerEnter: action,
+      onPointerLeave: action,
     });
   }
 

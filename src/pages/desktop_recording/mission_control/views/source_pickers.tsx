@@ -84,11 +84,13 @@ interface PickerProps<Value> extends SelectProps<Value> {
   windowSize: WindowSizePresenter;
 }
 
-function Picker<Value>({ icon, windowSize, ...props }: PickerProps<Value>) {
+const Picker = observer(function Picker<Value>({ icon, windowSize, ...props }: PickerProps<Value>) {
   return (
     <Select
       {...props}
       closeOnSelect
+      // Without the pointer, the window has no room below the bar.
+      tooltipPlacement={windowSize.isPointerInside ? "bottom" : "right"}
       onOpen={() => windowSize.onPickerOpen(props.ariaLabel)}
       onClose={() => windowSize.onPickerClose(props.ariaLabel)}
       renderTrigger={(trigger) => (
@@ -100,4 +102,4 @@ function Picker<Value>({ icon, windowSize, ...props }: PickerProps<Value>) {
       )}
     />
   );
-}
+});
