@@ -99,3 +99,12 @@ test("the focus ring shows after Tab, and not after a click", async ({ gallery, 
   await page.keyboard.press("Tab");
   await expect(buttons.nth(1)).toHaveCSS("outline-style", "solid");
 });
+
+test("grouped buttons are round only at the group's ends, in either direction", async ({ gallery, page }) => {
+  const buttons = page.getByRole("group", { name: "Zoom, secondary" }).getByRole("button");
+  const corners = () => buttons.evaluateAll((all) => all.map((each) => getComputedStyle(each).borderRadius));
+  const leftToRight = ["8px 0px 0px 8px", "0px", "0px 8px 8px 0px"];
+  expect(await corners()).toEqual(leftToRight);
+  await gallery.open("buttons", { dir: "rtl" });
+  expect(await corners()).toEqual(leftToRight.toReversed());
+});

@@ -94,3 +94,14 @@ test("a checkbox toggles by its label, unless its owner holds it", async ({ gall
   await expect(gallery.events("Checkboxes")).toHaveText("all true");
   await expect(allPages).toBeChecked({ indeterminate: true });
 });
+
+test("a frame and an input that the caller draws keep their behaviour, and take its styles by state", async ({
+  page,
+}) => {
+  const frame = page.getByTestId("frame");
+  await expect(frame).toHaveCSS("width", "260px");
+  await frame.click({ position: { x: 4, y: 20 } });
+  await expect(page.getByRole("combobox", { name: "Page size" })).toBeFocused();
+  await expect(frame).toHaveAttribute("data-state", "active");
+  await expect(frame).toHaveCSS("width", "320px");
+});

@@ -39,3 +39,13 @@ test("a shortcut toggles the page's address as a QR code, without its bootstraps
   await page.keyboard.press(shortcut);
   await expect(code).toBeHidden();
 });
+
+test("a link that looks like a button is an anchor for an address, and a button for a callback", async ({
+  gallery,
+  page,
+}) => {
+  await gallery.open("links");
+  await expect(page.getByRole("link", { name: "Get help" })).toHaveAttribute("href", /\/help$/);
+  await page.getByRole("button", { name: "New design" }).press("Space");
+  await expect(gallery.events("As buttons")).toHaveText("navigate");
+});

@@ -89,3 +89,14 @@ test("truncated text takes focus and shows a tooltip only while it is cut off", 
   await text.hover();
   await expect(page.locator("[data-is-layer-marker]")).toHaveText(/^A poster .* all the stalls$/);
 });
+
+test("a page's own announcer takes over, and hands back when it goes", async ({ gallery, page }) => {
+  await gallery.open("messages");
+  await page.getByLabel("Print instead").check();
+  await page.getByLabel("Working").check();
+  await expect(page.getByLabel("Transcript")).toHaveText("Busy");
+
+  await page.getByLabel("Print instead").uncheck();
+  await page.getByLabel("Working").uncheck();
+  await expect(page.locator('[aria-live="assertive"]')).toHaveText("Done");
+});

@@ -2,6 +2,7 @@ import * as stylex from "@stylexjs/stylex";
 import { useState } from "react";
 import { Box } from "#ui/base/box/box.tsx";
 import { Button } from "#ui/base/button/button.tsx";
+import { ButtonGroup } from "#ui/base/button/button_group.tsx";
 import type { ButtonVariant } from "#ui/base/button/button_layout.ts";
 import { IconButton } from "#ui/base/button/icon_button.tsx";
 import { LinkButton } from "#ui/base/button/link_button.tsx";
@@ -164,6 +165,17 @@ export default function Buttons() {
         ))}
         <IconButton icon={CalendarIcon}>Schedule</IconButton>
         <IconButton icon={CopyIcon}>Copy the link to this design</IconButton>
+      </Example>
+      <Example title="Groups">
+        {(["secondary", "primary"] as const).map((variant) => (
+          <ButtonGroup key={variant} ariaLabel={`Zoom, ${variant}`}>
+            {["Fit", "Fill", "Actual size"].map((label) => (
+              <Button key={label} variant={variant}>
+                {label}
+              </Button>
+            ))}
+          </ButtonGroup>
+        ))}
       </Example>
       <Loading />
       <Truncation />

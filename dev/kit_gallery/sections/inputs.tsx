@@ -14,6 +14,7 @@ import { Example, useEventLog } from "../example.tsx";
 
 const styles = stylex.create({
   field: { width: 260 },
+  grown: { width: 320 },
   form: { display: "flex", gap: 12 },
 });
 
@@ -140,6 +141,21 @@ export default function Inputs() {
         />
         <TextInput ariaLabel="Quiet" defaultValue="Quiet" quiet styles={styles.field} />
         <TextInput ariaLabel="Large" defaultValue="Large" size="large" styles={styles.field} />
+      </Example>
+      <Example title="Drawn by the caller">
+        <TextInput
+          ariaLabel="Page size"
+          placeholder="Grows while in use"
+          styles={styles.field}
+          stateStyles={{ active: styles.grown }}
+          renderFrame={(attributes, { state }) => (
+            <div {...attributes} data-testid="frame" data-state={state} />
+          )}
+          renderInput={(attributes) => <input {...attributes} list="page-sizes" />}
+        />
+        <datalist id="page-sizes">
+          <option value="A4" />
+        </datalist>
       </Example>
       <Decorations />
       <Committing />

@@ -1,3 +1,5 @@
+import { PlusIcon } from "#ui/base/icons/icons.ts";
+import { ButtonLink, IconButtonLink, PressableLink } from "#ui/base/link/button_links.tsx";
 import { Link, TextLinkButton } from "#ui/base/link/link.tsx";
 import { LinkColorOverrideProvider } from "#ui/base/link/link_color_override.tsx";
 import type { LinkTarget } from "#ui/base/link/link_target.ts";
@@ -8,6 +10,26 @@ import { Example, useEventLog } from "../example.tsx";
 
 const VARIANTS = ["regular", "semiBold", "critical", "muted", "subtle", "inheritColor", "unstyled"] as const;
 const HELP = { type: "browser", url: "https://www.pelko.example/help" } as const;
+
+function ButtonLinks() {
+  const { log, output } = useEventLog();
+  return (
+    <Example title="As buttons">
+      <ButtonLink link={HELP} variant="primary">
+        Get help
+      </ButtonLink>
+      <IconButtonLink
+        link={{ type: "callback", navigate: () => log("navigate") }}
+        icon={PlusIcon}
+        ariaLabel="New design"
+      />
+      <PressableLink link={HELP} tone="tertiary" border="ui" padding="1.5u" borderRadius="elementStandard">
+        A whole card
+      </PressableLink>
+      {output}
+    </Example>
+  );
+}
 
 export default function Links() {
   const { log, output } = useEventLog();
@@ -43,6 +65,7 @@ export default function Links() {
         <TextLinkButton onClick={() => log("button")}>Link button</TextLinkButton>
         {output}
       </Example>
+      <ButtonLinks />
       <Example title="QR codes">
         <QrCodeImage data={HELP.url} bordered title="Scan for help" />
         <span>Command or Ctrl with Alt, Shift and M shows this page’s address.</span>

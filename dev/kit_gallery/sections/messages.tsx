@@ -1,5 +1,7 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
+import { createAnnouncer } from "#ui/base/a11y/announcer/announcer.ts";
 import { useAnnounceOnChange, useAnnounceWhen } from "#ui/base/a11y/announcer/announcer_hooks.ts";
+import { announcerInstanceStore } from "#ui/base/a11y/announcer/announcer_store.ts";
 import { WebBox } from "#ui/base/box/box.tsx";
 import { HtmlMessageWithLinks } from "#ui/base/html_message/html_message_with_links.tsx";
 import { HtmlText, HtmlTextWithAnchors } from "#ui/base/html_message/html_text.tsx";
@@ -37,7 +39,18 @@ function Anchors() {
   );
 }
 
+/** Prints what the kit would say, for as long as it is there. */
+function Transcript() {
+  const [said, setSaid] = useState("");
+  useEffect(() => {
+    announcerInstanceStore.set(createAnnouncer((message) => setSaid(String(message))));
+    return () => announcerInstanceStore.reset();
+  }, []);
+  return <output aria-label="Transcript">{said}</output>;
+}
+
 function Announcements() {
+  const [isPrinted, setIsPrinted] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
   const [text, setText] = useState("");
   useAnnounceWhen("Busy", isBusy, { priority: "high" });
@@ -49,6 +62,10 @@ function Announcements() {
         <input type="checkbox" checked={isBusy} onChange={() => setIsBusy(!isBusy)} /> Working
       </label>
       <input aria-label="Counted" value={text} onChange={({ target }) => setText(target.value)} />
+      <label>
+        <input type="checkbox" checked={isPrinted} onChange={() => setIsPrinted(!isPrinted)} /> Print instead
+      </label>
+      {isPrinted && <Transcript />}
     </Example>
   );
 }

@@ -30,14 +30,12 @@ function Shortcuts() {
           ["Escape", () => log("escape")],
         ]}
       >
-        {({ ref }) => (
-          <Box ref={ref} flexDirection="row" gap="1u">
-            <Button size="small" tooltipLabel="Press Escape">
-              In scope
-            </Button>
-            <input aria-label="Field in scope" />
-          </Box>
-        )}
+        <Box flexDirection="row" gap="1u">
+          <Button size="small" tooltipLabel="Press Escape">
+            In scope
+          </Button>
+          <input aria-label="Field in scope" />
+        </Box>
       </KeyboardShortcutScope>
       {output}
     </Example>

@@ -10,15 +10,19 @@ const LIFETIME_S = 30 * 24 * 60 * 60;
 const RESIZE_SETTLE_MS = 300;
 const COLOR_SCHEMES = { light: ColorScheme.LIGHT, dark: ColorScheme.DARK };
 
+function readColorScheme(view: Window): ColorScheme | undefined {
+  const scheme = preferredColorScheme(new MediaQueryListener(COLOR_SCHEME_QUERIES, view));
+  return scheme && COLOR_SCHEMES[scheme];
+}
+
 export function readClientDeviceAttributes(view: Window): ClientDeviceAttributes {
   const screen = readScreenSize(view);
-  const scheme = preferredColorScheme(new MediaQueryListener(COLOR_SCHEME_QUERIES, view));
   return {
     screenHeight: screen.height,
     screenWidth: screen.width,
     windowInnerHeight: view.innerHeight,
     windowInnerWidth: view.innerWidth,
-    colorScheme: scheme && COLOR_SCHEMES[scheme],
+    colorScheme: readColorScheme(view),
   };
 }
 

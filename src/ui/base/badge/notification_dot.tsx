@@ -24,6 +24,8 @@ const styles = stylex.create({
     inset: 0,
     borderRadius: "50%",
     backgroundColor,
+    // Forced colours would otherwise wipe the dot out.
+    forcedColorAdjust: "none",
   }),
   ring: { boxShadow: `0 0 0 1px ${color.surface}, inset 0 0 0 1px ${color.neutralSubtle}` },
   pulse: {

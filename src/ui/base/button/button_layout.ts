@@ -15,6 +15,7 @@ export type ButtonVariant =
   | "tertiaryNeutral";
 
 export type ButtonSize = "tiny" | "xsmall" | "small" | "medium" | "large" | "xlarge";
+export type ButtonShape = "regular" | "circle";
 export type ElevationLevel = "none" | "resting" | "raised";
 
 export interface ButtonLayoutProps {
@@ -22,7 +23,7 @@ export interface ButtonLayoutProps {
   variant?: ButtonVariant;
   /** By default "medium", or for a lone icon whatever suits its size. */
   size?: ButtonSize | "default";
-  shape?: "regular" | "circle";
+  shape?: ButtonShape;
   icon?: Icon;
   iconPosition?: "start" | "end" | "top";
   iconSize?: IconSize;

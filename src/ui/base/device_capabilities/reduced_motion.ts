@@ -6,5 +6,9 @@ const reducedMotion = memoize(() => new MediaQueryListener(["(prefers-reduced-mo
 
 /** For what a media query in a style cannot decide, such as whether to run a timer. */
 export function usePrefersReducedMotion(): boolean {
-  return useSyncExternalStore(reducedMotion().subscribe, () => reducedMotion().matches.includes(true));
+  return useSyncExternalStore(
+    reducedMotion().subscribe,
+    () => reducedMotion().matches.includes(true),
+    () => false,
+  );
 }

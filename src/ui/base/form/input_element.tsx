@@ -1,5 +1,13 @@
 import * as stylex from "@stylexjs/stylex";
-import type { AriaAttributes, ChangeEvent, InputHTMLAttributes, KeyboardEvent, Ref } from "react";
+import type {
+  AriaAttributes,
+  ChangeEvent,
+  ComponentProps,
+  InputHTMLAttributes,
+  KeyboardEvent,
+  ReactNode,
+  Ref,
+} from "react";
 import { kitTestId } from "../bootstrap/test_ids.ts";
 import { type CommonProps, getCommonAttributes } from "../box/common_props.ts";
 import { isMobileUserAgent } from "../device_capabilities/device.ts";
@@ -97,6 +105,8 @@ export interface InputElementProps
   ariaValueMin?: number;
   ariaValueMax?: number;
   ref?: Ref<HTMLInputElement>;
+  /** Draws the input from its finished attributes, in place of the plain element. */
+  render?: (attributes: ComponentProps<"input">) => ReactNode;
 }
 
 function getInputAttributes(props: InputElementProps): InputHTMLAttributes<HTMLInputElement> {
@@ -133,32 +143,31 @@ export function InputElement(props: InputElementProps) {
     if (isEnter && !blurOnEnter) props.onCommit?.(event.currentTarget.value);
   }
 
-  return (
-    <input
-      {...getInputAttributes(props)}
-      {...mergeStyleProps(
-        props,
-        styles.input,
-        props.value === "" && styles.empty,
-        props.centered && styles.centered,
-        props.type === "number" && styles.number,
-        props.styles,
-      )}
-      ref={mergeRefs(inputRef, props.ref)}
-      value={props.value}
-      disabled={disabled}
-      aria-invalid={error || undefined}
-      onChange={(event) => props.onChange?.(event.target.value, event)}
-      onKeyDown={onKeyDown}
-      onFocus={(event) => {
-        props.onFocus?.(event);
-        setFocused(true);
-      }}
-      onBlur={(event) => {
-        props.onBlur?.(event);
-        props.onCommit?.(event.target.value);
-        setFocused(false);
-      }}
-    />
-  );
+  const attributes: ComponentProps<"input"> = {
+    ...getInputAttributes(props),
+    ...mergeStyleProps(
+      props,
+      styles.input,
+      props.value === "" && styles.empty,
+      props.centered && styles.centered,
+      props.type === "number" && styles.number,
+      props.styles,
+    ),
+    ref: mergeRefs(inputRef, props.ref),
+    value: props.value,
+    disabled,
+    "aria-invalid": error || undefined,
+    onChange: (event) => props.onChange?.(event.target.value, event),
+    onKeyDown,
+    onFocus(event) {
+      props.onFocus?.(event);
+      setFocused(true);
+    },
+    onBlur(event) {
+      props.onBlur?.(event);
+      props.onCommit?.(event.target.value);
+      setFocused(false);
+    },
+  };
+  return props.render ? props.render(attributes) : <input {...attributes} />;
 }

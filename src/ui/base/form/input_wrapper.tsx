@@ -1,5 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import {
+  type ComponentProps,
   createContext,
   type MouseEvent,
   type ReactNode,
@@ -14,7 +15,7 @@ import { useIsKeyboardAccessMode } from "../a11y/access_mode_state.ts";
 import { useCanHover } from "../a11y/pointer_input_state.ts";
 import { useKitFlags } from "../flags/kit_flags.tsx";
 import { useKitSettings } from "../provider/kit_settings.ts";
-import { mergeStyleProps, type StyleProps } from "../styles/style_list.ts";
+import { joinClassNames, mergeStyleProps, type StyleList, type StyleProps } from "../styles/style_list.ts";
 import { color } from "../tokens/color.stylex.ts";
 import { fontSize, lineHeight } from "../tokens/font.stylex.ts";
 import { duration } from "../tokens/motion.stylex.ts";
@@ -81,6 +82,9 @@ const corners = stylex.create({
 
 export type InputSize = keyof typeof sizes;
 
+/** A frame is in one at a time. "hoverable" is at rest where the pointer can hover. */
+export type InputFrameState = keyof typeof states;
+
 export interface InputFrameProps extends StyleProps {
   size?: InputSize;
   borderRadius?: keyof typeof corners;
@@ -90,6 +94,14 @@ export interface InputFrameProps extends StyleProps {
   disabled?: boolean;
   /** Enter takes the focus out of the input, which commits it. */
   blurOnEnter?: boolean;
+  /** Added while the frame is in that state, as are `stateStyles`. */
+  stateClassNames?: Partial<Record<InputFrameState, string>>;
+  stateStyles?: Partial<Record<InputFrameState, StyleList>>;
+  /** Draws the frame from its finished attributes, in place of the plain element. */
+  renderFrame?: (
+    attributes: ComponentProps<"div">,
+    look: { state: InputFrameState; hasFocusRing: boolean },
+  ) => ReactNode;
 }
 
 interface InputWrapperValue extends Pick<InputFrameProps, "error" | "disabled" | "blurOnEnter"> {
@@ -124,7 +136,7 @@ function visualStateOf(
   { disabled, error, quiet }: InputFrameProps,
   isFocused: boolean,
   canHover: boolean,
-): keyof typeof states {
+): InputFrameState {
   if (disabled) return "disabled";
   if (isFocused) return "active";
   if (error) return "error";
@@ -161,27 +173,25 @@ export function InputWrapper(props: InputFrameProps & { children: ReactNode }) {
   const state = visualStateOf(props, isFocused, useCanHover());
   const { highContrastControls } = useKitFlags();
   const isFilled = useKitSettings().enableHighColorContrast || highContrastControls;
-  const isKeyboardMode = useIsKeyboardAccessMode();
+  const hasFocusRing = useIsKeyboardAccessMode() && isFocused;
 
-  return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only widens the input's area for the pointer
-    <div
-      ref={frame}
-      tabIndex={blurOnEnter ? -1 : undefined}
-      onMouseUp={onPress}
-      {...mergeStyleProps(
-        props,
-        styles.frame,
-        sizes[size],
-        corners[borderRadius],
-        isFilled && (state === "resting" || state === "hoverable") && styles.filled,
-        states[state],
-        props.quiet && !error && styles.quiet,
-        isFocused && isKeyboardMode && styles.focusRing,
-        props.styles,
-      )}
-    >
-      <InputWrapperContext value={context}>{props.children}</InputWrapperContext>
-    </div>
-  );
+  const attributes: ComponentProps<"div"> = {
+    ref: frame,
+    tabIndex: blurOnEnter ? -1 : undefined,
+    onMouseUp: onPress,
+    ...mergeStyleProps(
+      { className: joinClassNames(props.className, props.stateClassNames?.[state]), style: props.style },
+      styles.frame,
+      sizes[size],
+      corners[borderRadius],
+      isFilled && (state === "resting" || state === "hoverable") && styles.filled,
+      states[state],
+      props.quiet && !error && styles.quiet,
+      hasFocusRing && styles.focusRing,
+      props.styles,
+      props.stateStyles?.[state],
+    ),
+    children: <InputWrapperContext value={context}>{props.children}</InputWrapperContext>,
+  };
+  return props.renderFrame ? props.renderFrame(attributes, { state, hasFocusRing }) : <div {...attributes} />;
 }

@@ -35,13 +35,14 @@ export function renderDecoration(decoration: InputDecoration): ReactNode {
 }
 
 /** `className`, `style` and `styles` go to the frame. */
-export interface TextInputProps extends InputFrameProps, InputElementProps {
+export interface TextInputProps extends InputFrameProps, Omit<InputElementProps, "render"> {
   /** The first text of an input that holds its own. */
   defaultValue?: string;
   start?: InputDecoration;
   end?: InputDecoration;
   inputClassName?: string;
   inputStyles?: StyleList;
+  renderInput?: InputElementProps["render"];
 }
 
 /** One line of text, with room for decorations on both sides. */
@@ -85,6 +86,7 @@ export function TextInput({ start, end, ...ownProps }: TextInputProps) {
             className={props.inputClassName}
             style={undefined}
             styles={props.inputStyles}
+            render={props.renderInput}
           />
           <DecorationSlot side="end" size={size} decoration={end} />
         </InputValueContext>

@@ -1,6 +1,9 @@
-import { type ReactNode, useCallback, useEffect, useState } from "react";
+import { createElement, type ReactNode, useCallback, useEffect, useState } from "react";
+import { kitTestId } from "../bootstrap/test_ids.ts";
 import { type Handle, unwrapHandle } from "../handle/handles.ts";
 import { useKitSettings } from "../provider/kit_settings.ts";
+import { focusRing } from "../styles/focus_ring.ts";
+import { mergeStyleProps } from "../styles/style_list.ts";
 import { type KeyPress, toKeyEventPattern } from "./key_combination.ts";
 import { KeyComboListener, type KeyEventType, type KeyHandler } from "./key_listener.ts";
 
@@ -50,10 +53,18 @@ export function useKeyboardShortcuts(
 
 export interface KeyboardShortcutScopeProps extends ShortcutOptions {
   map: readonly KeyboardShortcut[];
-  children: (target: Pick<ShortcutTarget, "ref">) => ReactNode;
+  /** Plain children get an element around them, which a click focuses. A function draws its own. */
+  children: ReactNode | ((target: Pick<ShortcutTarget, "ref">) => ReactNode);
 }
 
-/** `useKeyboardShortcuts` for an element that a render function draws. */
+/** `useKeyboardShortcuts` as a component. */
 export function KeyboardShortcutScope({ map, children, ...options }: KeyboardShortcutScopeProps) {
-  return children(useKeyboardShortcuts(map, options));
+  const { ref } = useKeyboardShortcuts(map, options);
+  if (typeof children === "function") return children({ ref });
+  const attributes = { ref, tabIndex: -1, "data-testid": kitTestId("3g4jck0") };
+  return createElement(
+    "div",
+    { ...attributes, ...mergeStyleProps({}, focusRing.keyboardModeOnly) },
+    children,
+  );
 }

@@ -64,6 +64,8 @@ function isCancelledBy(onClick: AnchorProps["onClick"], event: MouseEvent<HTMLEl
   let isCancelled = false;
   onClick?.({
     ...event,
+    isDefaultPrevented: () => event.isDefaultPrevented(),
+    isPropagationStopped: () => event.isPropagationStopped(),
     persist: () => event.persist(),
     stopPropagation: () => event.stopPropagation(),
     preventDefault() {

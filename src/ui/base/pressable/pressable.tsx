@@ -26,8 +26,16 @@ export const Pressable = withPressableTooltip(({ draggable = false, ...props }: 
   const ref = useHandleRef(props.ref, createElementHandle);
 
   function onKeyDown(event: KeyboardEvent<HTMLElement>): void {
-    if (event.key === " " && props.role === "button" && event.target === event.currentTarget)
-      props.onClick?.(event);
+    if (
+      event.key !== " " ||
+      props.role !== "button" ||
+      event.target !== event.currentTarget ||
+      !props.onClick
+    )
+      return;
+    // On an anchor, Space would scroll the page as well.
+    event.preventDefault();
+    props.onClick(event);
   }
 
   return (

@@ -17,6 +17,8 @@ export const progressStyles = stylex.create({
     width: "100%",
     overflow: "hidden",
     backgroundColor: color.neutral,
+    // It is nothing but fills, which forced colours would wipe out.
+    forcedColorAdjust: "none",
     scale: { default: null, ":dir(rtl)": "-1 1" },
   },
   round: { borderRadius: radius.elementRound },

@@ -77,6 +77,7 @@ export function useSkeletonTransition({
   const state = useAppearDisappear(loading, duration);
   const contentHidden = state === "visible";
   return {
+    debug: { state, duration },
     contentHidden,
     contentStyles: [
       styles.fade(`${duration}ms`),

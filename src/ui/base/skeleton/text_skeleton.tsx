@@ -1,5 +1,12 @@
 import * as stylex from "@stylexjs/stylex";
-import { type TextSize, type TitleSize, textSizeStyles, titleSizeStyles } from "../typography/type_scale.ts";
+import {
+  type DisplaySize,
+  displaySizeStyles,
+  type TextSize,
+  type TitleSize,
+  textSizeStyles,
+  titleSizeStyles,
+} from "../typography/type_scale.ts";
 import { SkeletonBlock, type SkeletonBlockProps } from "./skeleton_block.tsx";
 
 const styles = stylex.create({
@@ -9,16 +16,21 @@ const styles = stylex.create({
 type LineProps = Omit<SkeletonBlockProps, "shape">;
 
 export type TextSkeletonProps = LineProps &
-  ({ variant: "body"; size?: TextSize } | { variant: "title" | "display"; size?: TitleSize });
+  (
+    | { variant: "body"; size?: TextSize }
+    | { variant: "title"; size?: TitleSize }
+    | { variant: "display"; size?: DisplaySize }
+  );
+
+function fontOf({ variant, size }: TextSkeletonProps) {
+  if (variant === "body") return textSizeStyles[size ?? "medium"];
+  return variant === "title" ? titleSizeStyles[size ?? "medium"] : displaySizeStyles[size ?? "medium"];
+}
 
 /** Takes the room of one line of text, so that nothing moves when the text arrives. */
 export function TextSkeleton(props: TextSkeletonProps) {
-  const font =
-    props.variant === "body"
-      ? textSizeStyles[props.size ?? "medium"]
-      : titleSizeStyles[props.size ?? "medium"];
   return (
-    <div data-testid={props.testId} {...stylex.props(font, styles.line)}>
+    <div data-testid={props.testId} {...stylex.props(fontOf(props), styles.line)}>
       <SkeletonBlock shape="textRectangle" index={props.index} disableAnimation={props.disableAnimation} />
     </div>
   );

@@ -13,8 +13,8 @@ export function preferredColorScheme(listener: MediaQueryListener): ThemeName | 
 const subscribeToNothing = () => () => {};
 
 /** The system's colour scheme, followed for as long as `enabled`. */
-export function useColorScheme(enabled: boolean): ThemeName | undefined {
-  const [listener] = useState(() => new MediaQueryListener(COLOR_SCHEME_QUERIES));
+export function useColorScheme(enabled: boolean, given?: MediaQueryListener): ThemeName | undefined {
+  const [listener] = useState(() => given ?? new MediaQueryListener(COLOR_SCHEME_QUERIES));
   return useSyncExternalStore(
     enabled ? listener.subscribe : subscribeToNothing,
     () => (enabled ? preferredColorScheme(listener) : undefined),

@@ -19,9 +19,11 @@ export interface TooltipLookProps extends TooltipContentProps, Pick<FloatingLaye
   anchor?: VirtualReference;
 }
 
+export type TooltipMode = "tooltip" | "toggletip";
+
 export interface TooltipPopupProps extends TooltipLookProps {
   open: boolean;
-  mode?: "tooltip" | "toggletip";
+  mode?: TooltipMode;
   /** The target. */
   children?: ReactNode;
 }
@@ -55,7 +57,7 @@ export function TooltipPopup({
             <TooltipSurface role={mode === "tooltip" ? "tooltip" : undefined}>
               <TooltipContent {...content} />
             </TooltipSurface>
-            {arrow && <TooltipArrow ref={arrowRef} />}
+            {arrow && <TooltipArrow ref={arrowRef} inset={false} />}
           </>
         )}
       </FadingFloatingLayer>

@@ -1,3 +1,4 @@
+import { compareShallow } from "mobx";
 import { useLayoutEffect, useRef, useState } from "react";
 import { defineMessages } from "#services/i18n/define_messages.ts";
 import { useShallowStable } from "../provider/use_shallow_stable.ts";
@@ -44,7 +45,9 @@ export function useTruncatedList({
       write(count + 1);
       if (textElement.offsetWidth + remainderElement.offsetWidth > container.offsetWidth) break;
     }
-    setLine(write(count));
+    // Kept when equal: with a new `formatRemainder` on each render, a new record would render without end.
+    const next = write(count);
+    setLine((last) => (compareShallow(last, next) ? last : next));
   }, [items, separator, formatRemainder]);
 
   return { containerRef, textRef, remainderRef, ...line };

@@ -1,5 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { fontSize, fontWeight, lineHeight } from "../tokens/font.stylex.ts";
+import { unit } from "../tokens/shape.stylex.ts";
 
 export const textSizeStyles = stylex.create({
   xsmall: { fontSize: fontSize.xsmall, lineHeight: lineHeight.xsmall, letterSpacing: "0.01em" },
@@ -19,6 +20,15 @@ export const titleSizeStyles = stylex.create({
   xlarge: { fontSize: fontSize.display, lineHeight: lineHeight.display, letterSpacing: "-0.025em" },
 });
 
+/** Beyond the titles: for a single word or figure that carries a page. */
+export const displaySizeStyles = stylex.create({
+  xsmall: { fontSize: `calc(${unit.u} * 4)`, lineHeight: 1.25, letterSpacing: "-0.025em" },
+  small: { fontSize: `calc(${unit.u} * 5)`, lineHeight: 1.2, letterSpacing: "-0.025em" },
+  medium: { fontSize: `calc(${unit.u} * 6)`, lineHeight: 1.167, letterSpacing: "-0.03em" },
+  large: { fontSize: `calc(${unit.u} * 7)`, lineHeight: 1.143, letterSpacing: "-0.03em" },
+  xlarge: { fontSize: `calc(${unit.u} * 8)`, lineHeight: 1.125, letterSpacing: "-0.03em" },
+});
+
 export const textWeightStyles = stylex.create({
   regular: { fontWeight: fontWeight.regular },
   bold: { fontWeight: fontWeight.bold },
@@ -26,4 +36,5 @@ export const textWeightStyles = stylex.create({
 
 export type TextSize = keyof typeof textSizeStyles;
 export type TitleSize = keyof typeof titleSizeStyles;
+export type DisplaySize = keyof typeof displaySizeStyles;
 export type TextWeight = keyof typeof textWeightStyles;

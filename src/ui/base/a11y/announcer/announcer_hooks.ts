@@ -1,9 +1,11 @@
-import { useCallback, useEffect, useEffectEvent, useRef } from "react";
+import { useCallback, useEffect, useEffectEvent, useRef, useSyncExternalStore } from "react";
 import { startTimeout } from "#base/async/timers.ts";
 import { type Announcement, type AnnouncePriority, type Announcer, createAnnouncer } from "./announcer.ts";
+import { announcerInstanceStore } from "./announcer_store.ts";
 import { announceInFallbackRegion, ensureFallbackRegions } from "./fallback_regions.ts";
 
-const pageAnnouncer = createAnnouncer((message, priority) =>
+const silentAnnouncer = createAnnouncer(() => {});
+const fallbackAnnouncer = createAnnouncer((message, priority) =>
   announceInFallbackRegion(message, document, priority),
 );
 
@@ -11,10 +13,21 @@ interface AnnounceOptions {
   priority?: AnnouncePriority;
 }
 
-export function useAnnouncer(): Announcer {
+/** Speaks through the kit's own live regions, or not at all while it is off. */
+export function useFallbackAnnouncer(enabled = true): Announcer {
   // Screen readers ignore a live region that appears together with its first text.
-  useEffect(() => void ensureFallbackRegions(document), []);
-  return pageAnnouncer;
+  useEffect(() => {
+    if (enabled) ensureFallbackRegions(document);
+  }, [enabled]);
+  return enabled ? fallbackAnnouncer : silentAnnouncer;
+}
+
+/** The page's announcer if it has one, and otherwise the kit's. */
+export function useAnnouncer(): Announcer {
+  const { subscribe, get } = announcerInstanceStore;
+  const provided = useSyncExternalStore(subscribe, get, () => undefined);
+  const fallback = useFallbackAnnouncer(provided === undefined);
+  return provided ?? fallback;
 }
 
 /** A function that announces on its first call, and again only after `reset` has been true. */

@@ -15,6 +15,7 @@ import {
   findReferenceElement,
   isVirtualReference,
   isWithinReference,
+  unwrapReference,
   type VirtualReference,
 } from "./reference.ts";
 import { type FloatingPositionOptions, useFloatingPosition } from "./use_floating_position.ts";
@@ -59,7 +60,7 @@ export function FloatingLayer({ open, reference, onRequestClose, children, ...pr
   // Only while open: the search reads computed styles, and most layers are closed most of the time.
   useLayoutEffect(() => {
     if (!open) setAnchor(undefined);
-    else if (isVirtualReference(reference)) setAnchor(reference);
+    else if (isVirtualReference(reference)) setAnchor(unwrapReference(reference));
     else setAnchor((slot.current && findReferenceElement(slot.current)) ?? fallbackReference);
   }, [open, reference]);
 

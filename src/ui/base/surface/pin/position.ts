@@ -5,6 +5,7 @@ import {
   flip,
   hide,
   offset,
+  type Placement,
   platform,
   type Rect,
   type Side,
@@ -104,13 +105,7 @@ export async function positionFloatingElement(
 
   floating.style.translate = `${toDevicePixels(x)}px ${toDevicePixels(y)}px`;
   floating.style.visibility = middlewareData.hide?.referenceHidden ? "hidden" : "visible";
-  const side = sideOf(placement);
-  const arrowPlacement = {
-    x: middlewareData.arrow?.x,
-    y: middlewareData.arrow?.y,
-    side,
-    rotate: ARROW_ROTATIONS[side],
-  };
+  const arrowPlacement = getArrowPlacement(placement, middlewareData.arrow);
   if (arrowElement) applyArrowPosition(arrowElement, arrowPlacement);
   return arrowPlacement;
 }
@@ -136,6 +131,11 @@ function isTypingIn({ floating, reference }: PositionRequest): boolean {
 /** Text between two pixels would be blurred. */
 function toDevicePixels(length: number): number {
   return Math.round(length * devicePixelRatio) / devicePixelRatio;
+}
+
+function getArrowPlacement(placement: Placement, at?: Pick<ArrowPlacement, "x" | "y">): ArrowPlacement {
+  const side = sideOf(placement);
+  return { x: at?.x, y: at?.y, side, rotate: ARROW_ROTATIONS[side] };
 }
 
 function applyArrowPosition({ style }: HTMLElement, { x, y, side, rotate }: ArrowPlacement): void {

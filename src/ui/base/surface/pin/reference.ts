@@ -1,10 +1,16 @@
 import type { VirtualElement } from "@floating-ui/react-dom";
+import type { Handle } from "../../handle/handles.ts";
 
 /** Anything that has a place on the page: an element, a handle or a mere rectangle. */
 export type VirtualReference = Pick<VirtualElement, "getBoundingClientRect">;
 
 export function isVirtualReference(reference: unknown): reference is VirtualReference {
   return typeof reference === "object" && reference !== null && "getBoundingClientRect" in reference;
+}
+
+/** A handle stands for its element, which alone can be followed through scrolling and asked what it contains. */
+export function unwrapReference(reference: VirtualReference | (VirtualReference & Handle)): VirtualReference {
+  return "getElement" in reference ? (reference.getElement() ?? fallbackReference) : reference;
 }
 
 /** A reference of one pixel, in the viewport's coordinates. */

@@ -4,7 +4,13 @@ import { ScrollingPanel, type ScrollingPanelProps } from "../scrolling_panel.tsx
 import { type PopoverSizeProps, popoverSizing } from "./popover_sizing.ts";
 
 const styles = stylex.create({
-  panel: { overscrollBehavior: "none", boxShadow: shadow.surfaceFloating },
+  panel: {
+    overscrollBehavior: "none",
+    boxShadow: shadow.surfaceFloating,
+    // Forced colours drop the shadow, which is otherwise the only edge.
+    borderStyle: "solid",
+    borderWidth: { default: 0, "@media (forced-colors: active)": 1 },
+  },
 });
 
 const corners = stylex.create({
