@@ -70,6 +70,11 @@ export class Installation extends EventEmitter<InstallationEvents> {
     else await this.startSecondInstance(kind === "openUrl" ? ["--", target] : [target]).ended;
   }
 
+  async answerNotification(id: number, action: "click" | "close"): Promise<void> {
+    const launchUrl = await this.call("answerNotification", id, action);
+    if (launchUrl) await this.open("openUrl", launchUrl);
+  }
+
   /** Asks for an orderly end, and waits for it. Gives the exit code. */
   async quit(): Promise<number | null> {
     const { process } = this;

@@ -13,7 +13,7 @@ export function createActions(app: Installation, setServiceDown: Actions["setSer
     closePopupMenu: () => app.call("closePopupMenu"),
     clickTray: () => app.call("clickTray", "click"),
     answerDialog: (...args) => app.call("answerDialog", ...args),
-    answerNotification: (...args) => app.call("answerNotification", ...args),
+    answerNotification: (...args) => app.answerNotification(...args),
     activate: () => (app.platform === "darwin" ? app.call("activate") : app.startSecondInstance().ended),
     open: (target) => app.open(/^\w{2,}:/.test(target) ? "openUrl" : "openFile", target),
     setDarkMode: (darkMode) => app.call("setSystem", { darkMode }),

@@ -1,10 +1,9 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { delimiter, join } from "node:path";
-import { text } from "node:stream/consumers";
-import { openPromise } from "yauzl";
 import { buildSettings } from "#base/build_settings.ts";
 import { content } from "#dev/service/http/reply.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { unzip } from "#e2e/unzip.ts";
 import { chooseFromAppMenu, describeOnEachPlatform, homePage, openDesign } from "./desktop.ts";
 
 const TROUBLESHOOTING = ["Help", "Troubleshooting"] as const;
@@ -21,14 +20,6 @@ const FAKE_PROGRAMS = {
   },
 };
 
-async function unzip(path: string): Promise<Record<string, string>> {
-  const archive = await openPromise(path);
-  const entries: Record<string, string> = {};
-  for await (const entry of archive.eachEntry())
-    entries[entry.fileName] = await text(await archive.openReadStreamPromise(entry));
-  return entries;
-}
-
 describeOnEachPlatform((platform) => {
   test("the debug archive opens, and holds no error endpoint and no untracked cookie", async ({ app }) => {
     await homePage(app);
@@ -39,14 +30,14 @@ describeOnEachPlatform((platform) => {
     const path = await app.waitFor(({ shownInFolder }) => shownInFolder[0]);
     const { "main.log": log, ...snapshots } = await unzip(path);
     expect(path).toMatch(/debug_info_\d{13}\.zip$/);
-    expect(log).toContain("App initialized.");
+    expect(String(log)).toContain("App initialized.");
     expect(Object.keys(snapshots)).toEqual(
       ["bootstrap", "display", "flags", "gpu", "hardware", "session", "settings"].map(
         (name) => `${name}.json`,
       ),
     );
-    expect(JSON.parse(snapshots["hardware.json"] ?? "")).toMatchObject({ platform });
-    expect(snapshots["session.json"]).toContain("PQU");
+    expect(JSON.parse(String(snapshots["hardware.json"]))).toMatchObject({ platform });
+    expect(String(snapshots["session.json"])).toContain("PQU");
     const everything = [log, ...Object.values(snapshots)].join();
     for (const secret of [new URL(buildSettings.crashReportEndpoint).host, "PAUTH", "the-session-secret"])
       expect(everything).not.toContain(secret);

@@ -75,4 +75,6 @@ export const buildSettings = {
 
   /** The service's application id at a social network, written into exported images. */
   socialAppId: "000000000000000",
+  /** The XML namespace of the advertising attribution record in exported images. */
+  attributionNamespace: "https://ns.attribution.example/ads/1.0/",
 };

@@ -11,3 +11,8 @@ export function isObject(value: unknown): value is Record<string, unknown> {
 export function toError(thrown: unknown): Error {
   return thrown instanceof Error ? thrown : new Error(String(thrown), { cause: thrown });
 }
+
+/** The message of whatever was thrown, if it is an error that has one. */
+export function messageOf(thrown: unknown): string | undefined {
+  return (thrown instanceof Error && thrown.message) || undefined;
+}

@@ -2,7 +2,7 @@
 import { logIn } from "./api.ts";
 import { nested } from "./bridge/connection.ts";
 import type { Host } from "./bridge/host.ts";
-import type { Design } from "./design.ts";
+import type { Design, ExportDocument, ExportPage } from "./design.ts";
 
 export async function openDesign(host: Host, path: string, id?: string): Promise<void> {
   if (!(await host.callIfOffered("BaseNavigationService.navigateToEditor", { A: path, B: id })))
@@ -43,21 +43,25 @@ export async function signOut(host: Host): Promise<void> {
   if (!(await host.callIfOffered("SessionService.signOut"))) location.assign("/logout");
 }
 
-/** The wire form of a local export. Each of the pages shows the same design. */
-export function exportRequest(design: Design, type: "PNG" | "JPG", pageCount = 1) {
+/** The wire form of a local export. */
+export function exportRequest(
+  design: Design,
+  type: "PNG" | "JPG",
+  pageList: ExportPage[] = [{ title: design.title, palette: design.palette }],
+) {
   const { id, title, width, height } = design;
-  const pages = Array.from({ length: pageCount }, (_, index) => index + 1);
+  const pages = pageList.map((_, index) => index + 1);
   return {
     A: { title, doctype: { type: "INLINE", width, height, units: "PIXELS" } },
-    B: JSON.stringify(design),
-    C: pageCount,
+    B: JSON.stringify({ design, pages: pageList } satisfies ExportDocument),
+    C: pages.length,
     D: {
       content: { type: "DOCUMENT_REFERENCE", id, version: 1 },
       mediaQuality: "SCREEN",
       mediaDpi: 96,
       pages,
     },
-    E: { type, destination: { type: "DOWNLOAD" }, pages, width, height },
+    E: { type, destination: { type: "DOWNLOAD" }, pages, usePageNames: true, width, height },
   };
 }
 

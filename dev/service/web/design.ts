@@ -29,3 +29,15 @@ export interface Design {
   readonly tagline: string;
   readonly edited: string;
 }
+
+/** One page of an export: the design in colours of its own. */
+export interface ExportPage {
+  readonly title: string;
+  readonly palette: Palette;
+}
+
+/** What the editor hands the render page, by way of the application. */
+export interface ExportDocument {
+  readonly design: Design;
+  readonly pages: readonly ExportPage[];
+}

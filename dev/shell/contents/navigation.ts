@@ -86,6 +86,11 @@ export class Navigation {
     return attempt.load !== undefined || this.announce("will-navigate", url);
   }
 
+  /** A redirect to another program's scheme is announced, although no request follows it. */
+  noticeRedirect(url: string): void {
+    if (!BROWSER_SCHEMES.test(url)) this.announce("will-redirect", url);
+  }
+
   failAll(): void {
     for (const load of this.loads) this.reject(load, "ERR_FAILED");
   }

@@ -96,6 +96,9 @@ export class RequestInterceptor {
   private async onResponse(paused: Paused): Promise<void> {
     const { requestId, responseStatusCode: responseCode, responseHeaders = [] } = paused;
     if (responseCode === undefined) return this.line.post("Fetch.continueRequest", { requestId });
+    const location = responseHeaders.find(({ name }) => name.toLowerCase() === "location")?.value;
+    if (location && URL.canParse(location) && this.describe(paused).resourceType === "mainFrame")
+      this.navigation.noticeRedirect(location);
     const received: Record<string, string[]> = {};
     for (const { name, value } of responseHeaders) received[name] = [...(received[name] ?? []), value];
     const headers = await this.page.session.webRequest.filterResponse(

@@ -45,7 +45,9 @@ type Offered =
   | "setZoomFactor"
   | "setZoomLevel"
   | "focus"
-  | "getOSProcessId";
+  | "getOSProcessId"
+  | "startPainting"
+  | "stopPainting";
 
 export class WebContents
   extends EventEmitter
@@ -60,7 +62,10 @@ export class WebContents
   readonly worlds: Worlds;
   readonly #navigation: Navigation;
   readonly #popups: Popups;
+  readonly #isOffscreen: boolean;
   #isDevToolsOpened = false;
+  #isPainting = true;
+  #paintedFrame = new NativeImage();
   #lastCapture?: { url: string; png: Buffer | undefined };
 
   constructor({ webPreferences, target, findWindow }: Origin) {
@@ -79,6 +84,7 @@ export class WebContents
     const page = new Page({ contents: this, session: this.session, findWindow, target });
     const navigation = new Navigation(page);
     this.id = page.id;
+    this.#isOffscreen = Boolean(webPreferences.offscreen);
     this.page = page;
     this.#navigation = navigation;
     this.#popups = new Popups(page);
@@ -160,6 +166,7 @@ export class WebContents
    * encode one: when that takes long, the last picture of the same address stands in for it.
    */
   async capturePage(): Promise<NativeImage> {
+    if (this.#isOffscreen) return this.#paintedFrame;
     if (!this.page.findWindow()) return new NativeImage();
     const url = this.getURL();
     const last = this.#lastCapture;
@@ -170,6 +177,21 @@ export class WebContents
     return new NativeImage(
       await (last?.url === url ? Promise.race([fresh, delay(CAPTURE_PATIENCE_MS, last.png)]) : fresh),
     );
+  }
+
+  /** An offscreen page paints one frame each time that it is started. */
+  startPainting(): void {
+    if (!this.#isOffscreen || this.#isPainting) return;
+    this.#isPainting = true;
+    void this.page.capture().then((png) => {
+      if (!png || !this.#isPainting || this.page.isClosed) return;
+      this.#paintedFrame = new NativeImage(png);
+      fire(this, "paint", { x: 0, y: 0, ...this.#paintedFrame.getSize() }, this.#paintedFrame);
+    });
+  }
+
+  stopPainting(): void {
+    this.#isPainting = false;
   }
 
   getZoomFactor(): number {

@@ -104,6 +104,9 @@ export interface NotificationState {
   readonly title: string;
   readonly body: string;
   readonly silent: boolean;
+  readonly hasIcon: boolean;
+  /** What a click on a Windows toast opens. */
+  readonly launchUrl: string | undefined;
   readonly open: boolean;
 }
 

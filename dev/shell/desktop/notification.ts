@@ -4,8 +4,21 @@ import { checkReady } from "../app/life_cycle.ts";
 import { reportChange } from "../control/channel.ts";
 import type { NotificationState } from "../control/state.ts";
 import { fire } from "../emitter.ts";
+import { isMac } from "../settings.ts";
 
 const shown: { notification: Notification; state: NotificationState }[] = [];
+
+const ENTITIES: Record<string, string> = { "&amp;": "&", "&lt;": "<", "&gt;": ">", "&#x2F;": "/" };
+
+/** Of a Windows toast, its two lines and the link that a click opens. */
+function readToast(xml: string) {
+  const decode = (text = "") => text.replaceAll(/&[#\w]+;/g, (entity) => ENTITIES[entity] ?? entity);
+  const [title, body] = [...xml.matchAll(/<text[^>]*>([^<]*)<\/text>/g)].map(([, text]) => decode(text));
+  const launchUrl = xml.includes('activationType="protocol"')
+    ? decode(/launch="([^"]*)"/.exec(xml)?.[1])
+    : undefined;
+  return { title, body, launchUrl };
+}
 
 export class Notification
   extends EventEmitter
@@ -14,14 +27,18 @@ export class Notification
   title: string;
   body: string;
   silent: boolean;
+  readonly #details: Pick<NotificationState, "hasIcon" | "launchUrl">;
 
   static isSupported(): boolean {
     return true;
   }
 
-  constructor({ title = "", body = "", silent = false }: Electron.NotificationConstructorOptions = {}) {
+  constructor({ icon, silent = false, toastXml, ...texts }: Electron.NotificationConstructorOptions = {}) {
     super();
     checkReady("Notification");
+    const toast = toastXml && !isMac ? readToast(toastXml) : undefined;
+    const { title = "", body = "" } = toast ?? texts;
+    this.#details = { hasIcon: typeof icon === "object" && !icon.isEmpty(), launchUrl: toast?.launchUrl };
     this.title = title;
     this.body = body;
     this.silent = silent;
@@ -30,7 +47,10 @@ export class Notification
   show(): void {
     dismiss(this);
     const { title, body, silent } = this;
-    shown.push({ notification: this, state: { id: shown.length, title, body, silent, open: true } });
+    shown.push({
+      notification: this,
+      state: { id: shown.length, title, body, silent, ...this.#details, open: true },
+    });
     reportChange();
     setImmediate(() => fire(this, "show"));
   }
@@ -50,7 +70,11 @@ function dismiss(notification: Notification): boolean {
 
 export const describeNotifications = () => shown.map(({ state }) => state);
 
-export function answerNotification(id: number, action: "click" | "close"): void {
-  const { notification } = checkExists(shown[id], "There is no notification {}.", id);
-  if (dismiss(notification)) fire(notification, action);
+/** Gives the link that the system opens for such a click, in place of telling the application. */
+export function answerNotification(id: number, action: "click" | "close"): string | undefined {
+  const { notification, state } = checkExists(shown[id], "There is no notification {}.", id);
+  if (!dismiss(notification)) return undefined;
+  if (action === "click" && state.launchUrl) return state.launchUrl;
+  fire(notification, action);
+  return undefined;
 }

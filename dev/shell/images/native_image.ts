@@ -1,4 +1,5 @@
 import { existsSync, readFileSync } from "node:fs";
+import { encodeJpeg } from "./jpeg.ts";
 import { type Bitmap, decodePng, encodePng, readPngSize } from "./png.ts";
 
 /** Each new pixel is the mean of those that it covers. */
@@ -23,7 +24,8 @@ function scale(source: Bitmap, width: number, height: number): Bitmap {
 
 /** A PNG picture. Data of any other kind makes an empty image. */
 export class NativeImage
-  implements Pick<Electron.NativeImage, "isEmpty" | "getSize" | "toPNG" | "toDataURL" | "setTemplateImage">
+  implements
+    Pick<Electron.NativeImage, "isEmpty" | "getSize" | "toJPEG" | "toPNG" | "toDataURL" | "setTemplateImage">
 {
   readonly #png: Buffer;
   #isTemplate = false;
@@ -49,8 +51,26 @@ export class NativeImage
     return Buffer.from(this.#png);
   }
 
+  toJPEG(quality: number): Buffer {
+    return this.isEmpty() ? Buffer.alloc(0) : encodeJpeg(this.#png, quality);
+  }
+
   toDataURL(): string {
     return `data:image/png;base64,${this.#png.toString("base64")}`;
+  }
+
+  crop({ x, y, ...wanted }: Electron.Rectangle): NativeImage {
+    const whole = this.getSize();
+    const width = Math.min(wanted.width, whole.width - x);
+    const height = Math.min(wanted.height, whole.height - y);
+    if (width <= 0 || height <= 0) return new NativeImage();
+    if (width === whole.width && height === whole.height) return new NativeImage(this.#png);
+    const { pixels } = decodePng(this.#png);
+    const rows = Array.from({ length: height }, (_, row) => {
+      const start = ((y + row) * whole.width + x) * 4;
+      return pixels.subarray(start, start + width * 4);
+    });
+    return new NativeImage(encodePng({ width, height, pixels: Buffer.concat(rows) }));
   }
 
   resize(options: Electron.ResizeOptions): NativeImage {

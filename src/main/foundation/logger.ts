@@ -4,6 +4,8 @@ import log from "electron-log/node";
 import type { Logger } from "#base/logger.ts";
 
 export interface FileLogger extends Logger {
+  /** Reaches the console only. */
+  debug(...values: unknown[]): void;
   getLogFilePath(): string;
 }
 

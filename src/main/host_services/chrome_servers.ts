@@ -3,6 +3,8 @@ import type { Platform } from "#main/foundation/platform.ts";
 import type { AppMenu } from "#main/shell/menus/app_menu.ts";
 import type { TabHost } from "#main/tabs/host/tab_host.ts";
 import type { HostServiceServers } from "#schemas/host_services/capabilities/host_capabilities.ts";
+import type { OfflineStatusStore } from "#services/offline_status/offline_status_store.ts";
+import { OfflineStatusServiceServer } from "./app/offline_status_server.ts";
 import { WindowAppHostServiceServer } from "./app_host/window_app_host_servers.ts";
 import {
   type BaseNavigationDeps,
@@ -19,6 +21,7 @@ import { MenuBarServiceServer } from "./window/menu_bar_server.ts";
 export type ChromeServersDeps = Omit<BaseNavigationDeps, "createTabView"> &
   Omit<TabManagementDeps, "baseNavigationServer" | "buildMenuFromTemplate" | "screen" | "tabHost"> & {
     appMenu: AppMenu;
+    offlineStatusStore: OfflineStatusStore;
     platform: Pick<Platform, "name">;
     sharedServiceServers: SharedServiceServers;
   };
@@ -39,6 +42,7 @@ export function createChromeServers(deps: ChromeServersDeps, tabHost: TabHost): 
     baseNavigation,
     externalNavigation,
     menuBar: new MenuBarServiceServer({ appMenu: deps.appMenu, appWindow: tabHost.window }),
+    offlineStatus: new OfflineStatusServiceServer(deps),
     tabManagement: new TabManagementServiceServer({
       ...deps,
       baseNavigationServer: baseNavigation,

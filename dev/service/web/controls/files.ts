@@ -1,5 +1,6 @@
 import { exportDesign } from "../actions.ts";
 import { nested, nestedList, type Wire } from "../bridge/connection.ts";
+import type { ExportPage } from "../design.ts";
 import type { Controls } from "./control.ts";
 
 const STATUS_NAMES: Record<string, string> = {
@@ -9,6 +10,12 @@ const STATUS_NAMES: Record<string, string> = {
   E: "Not found",
   F: "Cancelled",
 };
+
+const THREE_PAGES: ExportPage[] = [
+  { title: "Cover", palette: "apricot" },
+  { title: "Cover", palette: "midnight" },
+  { title: "", palette: "meadow" },
+];
 
 const statusName = (status: Wire) => STATUS_NAMES[String(status["A?"])];
 const isFinal = (status: Wire) => statusName(status) !== "In progress";
@@ -72,7 +79,11 @@ export const fileControls: Controls = ({ host, sample }) => {
       controls: [
         { label: "Export as PNG", method: localExport, run: () => exportDesign(host, sample, "PNG") },
         { label: "Export as JPG", method: localExport, run: () => exportDesign(host, sample, "JPG") },
-        { label: "Export three pages", method: localExport, run: () => exportDesign(host, sample, "PNG", 3) },
+        {
+          label: "Export three pages",
+          method: localExport,
+          run: () => exportDesign(host, sample, "PNG", THREE_PAGES),
+        },
         { label: "List formats", method: "LocalExportService.getSupportedMediaTypes" },
       ],
     },

@@ -1,6 +1,5 @@
-import { nested } from "../bridge/connection.ts";
 import type { Host } from "../bridge/host.ts";
-import type { Design } from "../design.ts";
+import type { ExportDocument } from "../design.ts";
 import { h } from "../dom.ts";
 import { artboard, messageOf } from "../views/parts.ts";
 
@@ -8,19 +7,19 @@ const PIXELS = "D";
 
 async function drawPages(host: Host): Promise<void> {
   const job = await host.call("LocalRendererService.getRender");
-  const saved: Design = JSON.parse(String(job.N));
-  const design = { ...saved, width: Number(job.J ?? saved.width), height: Number(job.K ?? saved.height) };
-  const pageNumbers = Object.values(nested(nested(job, "A"), "pages"));
+  const { design, pages }: ExportDocument = JSON.parse(String(job.N));
+  const width = Number(job.J ?? design.width);
+  const height = Number(job.K ?? design.height);
+  const sheet = h("div.sheet", { style: `width: ${width}px; height: ${height}px` });
+  document.body.append(sheet);
 
-  document.body.append(
-    h("div.sheet", { style: `width: ${design.width}px; height: ${design.height}px` }, artboard(design)),
-  );
-  for (const pageNumber of pageNumbers.length > 0 ? pageNumbers : [1]) {
-    const dimensions = { A: design.width, B: design.height, C: PIXELS };
+  for (const [index, { palette, title }] of pages.entries()) {
+    sheet.replaceChildren(artboard({ ...design, height, palette, width }));
+    const dimensions = { A: width, B: height, C: PIXELS };
     await host.call("LocalRendererService.notifyComplete", {
       "A?": "A",
-      A: pageNumber,
-      B: `Page ${pageNumber}`,
+      A: index + 1,
+      B: title,
       C: dimensions,
     });
   }

@@ -3,6 +3,7 @@ import { gte, valid } from "semver";
 import { buildSettings } from "#base/build_settings.ts";
 import { ErrorServiceBootstrap } from "#schemas/bootstrap/error_service_bootstrap.ts";
 import type { FileAssociation, NativeModule } from "#schemas/bootstrap/package_info.ts";
+import { FileManagerName } from "#schemas/host_services/files/download.ts";
 import { APP_ID, CUSTOM_PROTOCOL_NAME, macBundleIdentifierOf } from "./app_identity.ts";
 import { type DistributionChannel, isProductionServer, type Server } from "./build_target.ts";
 
@@ -48,11 +49,6 @@ export interface RecordingBootstrap {
   readonly customProtocol: CustomScheme;
   /** The pages of the system's settings on which the user grants each permission. */
   readonly privacySettingUrls: Readonly<Record<"base" | "camera" | "microphone" | "screen", string>>;
-}
-
-export enum FileManagerName {
-  FINDER = 1,
-  EXPLORER,
 }
 
 const CLIENT_APP_NAME = "desktop_app";

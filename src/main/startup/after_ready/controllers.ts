@@ -3,6 +3,8 @@ import { startDynamicConfigController } from "#main/foundation/dynamic_config/dy
 import { createFlagsController } from "#main/foundation/flags/flags_controller.ts";
 import { installLocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
 import { ShortlinkController } from "#main/foundation/network/shortlink_controller.ts";
+import { createDownloadedFilesStore } from "#main/host_services/downloads/downloaded_files_store.ts";
+import { DownloadsFolder } from "#main/host_services/downloads/downloads_folder.ts";
 import { installFileTransfer } from "#main/host_services/files/file_transfer.ts";
 import { installStringTransfer } from "#main/host_services/files/string_transfer.ts";
 import { safeOpenExternal } from "#main/shell/security/safe_open_external.ts";
@@ -48,6 +50,8 @@ export function createControllers(context: WithWebServices) {
   });
   const appStoreReviewController =
     appStoreReview && createAppStoreReviewController({ ...context, appStoreReview, appVersion });
+  const downloadController = createDownloadedFilesStore(context);
+  const downloadsFolder = new DownloadsFolder({ getDownloadsPath: () => app.getPath("downloads") });
   const interfaceScaleManager = createInterfaceScaleManager(context);
   const windowControls = new WindowControls({ ...context, createPageWindow });
 
@@ -60,6 +64,8 @@ export function createControllers(context: WithWebServices) {
     ...context,
     appStoreReviewController,
     appUpdateController,
+    downloadController,
+    downloadsFolder,
     fileTransferController,
     flagsController,
     interfaceScaleManager,

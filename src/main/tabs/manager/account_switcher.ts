@@ -83,7 +83,10 @@ export class AccountSwitcher {
 
     // Read anew: the user may have changed again while the home tab loaded.
     const profile = sessionController.getCurrentUserProfile();
-    checkState(profile?.userId === userId);
+    checkState(
+      profile?.userId === userId,
+      "Expected user id to match when completing brand switch, but it is not.",
+    );
     arrangements.selectUser(userId);
     arrangements.maybeRestoreCurrentBrandAppState(profile);
   }

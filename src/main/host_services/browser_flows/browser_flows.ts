@@ -1,0 +1,107 @@
+import { startTimeout } from "#base/async/timers.ts";
+import { Disposables } from "#base/disposables.ts";
+import { IdGenerator } from "#base/ids.ts";
+import { checkArgument } from "#base/preconditions.ts";
+import { getNavigationUrl } from "../navigation/navigation_url.ts";
+import {
+  type ExternalBrowserAuthDeps,
+  type ExternalBrowserFlow,
+  type ResponseDeeplinkEvent,
+  startExternalBrowserAuth,
+} from "./external_browser_auth.ts";
+
+/** Long enough for a page that is still polling to learn that its flow was cancelled. */
+const KEEP_CANCELLED_MS = 5000;
+
+export interface BrowserFlowDeps extends ExternalBrowserAuthDeps {
+  appBootstrap: { customProtocolName: string; isDevelopmentMode: boolean };
+  remoteRoutes: { baseUrl: string };
+  tabView: { once(event: "destroy", listener: () => void): unknown; requestRestoreFocus(): void };
+}
+
+/** How a service puts each state of a flow to the page. */
+export interface FlowAnswers<Answer> {
+  notFound(): Answer;
+  pending(): Answer;
+  /** No browser could be opened. */
+  failed(reason: unknown): Answer;
+  /** By the page, or because time ran out. */
+  cancelled(): Answer;
+  answered(link: URL): Answer;
+}
+
+/** The flows that one server of one tab has started in the system browser, by request id. They end with the tab. */
+export class BrowserFlows {
+  private readonly flows = new Map<string, ExternalBrowserFlow>();
+  private readonly idGenerator: IdGenerator;
+  private readonly timers = new Disposables();
+
+  constructor(
+    private readonly deps: BrowserFlowDeps,
+    private readonly kind: { idPrefix: string; responseDeeplinkEvent: ResponseDeeplinkEvent },
+  ) {
+    this.idGenerator = new IdGenerator(kind.idPrefix);
+    deps.tabView.once("destroy", () => {
+      this.timers.dispose();
+      for (const flow of this.flows.values()) flow.cancel();
+    });
+  }
+
+  /** Fails for a path that would lead away from the service. */
+  serviceUrl(path: string): string {
+    return getNavigationUrl({ baseUrl: this.deps.remoteRoutes.baseUrl, path });
+  }
+
+  /** Gives the request id. */
+  start(externalUrl: string): string {
+    const id = this.idGenerator.next();
+    const flow = startExternalBrowserAuth({
+      ...this.deps,
+      allowInsecureProtocol: this.deps.appBootstrap.isDevelopmentMode,
+      externalUrl,
+      responseDeeplinkEvent: this.kind.responseDeeplinkEvent,
+    });
+    this.flows.set(id, flow);
+    return id;
+  }
+
+  /** An outcome can be read only once. */
+  poll<Answer>(id: string, answers: FlowAnswers<Answer>): Answer {
+    const state = this.flows.get(id)?.inspectablePromise.state;
+    if (!state) return answers.notFound();
+    if (state.kind === "pending") return answers.pending();
+    this.flows.delete(id);
+    if (state.kind === "rejected") return answers.failed(state.reason);
+    return state.value ? answers.answered(state.value) : answers.cancelled();
+  }
+
+  /** Answers whether there is such a flow. */
+  cancel(id: string): boolean {
+    const flow = this.flows.get(id);
+    if (!flow) return false;
+    flow.cancel();
+    this.timers.add(startTimeout(() => this.flows.delete(id), KEEP_CANCELLED_MS));
+    return true;
+  }
+
+  /** The parameters of an answering link, which must be one of the application's own, to that host. */
+  readParams(link: URL, host: string): URLSearchParams {
+    const protocol = `${this.deps.appBootstrap.customProtocolName}:`;
+    checkArgument(
+      link.protocol === protocol,
+      "Expected to receive a url with a '{}' protocol, but received a url with '{}' instead.",
+      protocol,
+      link.protocol,
+    );
+    checkArgument(
+      link.host === host,
+      "Expected to receive a url with '{}' host, but received a url with '{}' instead.",
+      host,
+      link.host,
+    );
+    return link.searchParams;
+  }
+}
+
+export const unknownRequestMessage = (id: string) =>
+  `Could not find pending or completed request with id '${id}'.`;

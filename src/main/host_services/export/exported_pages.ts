@@ -1,0 +1,81 @@
+import { pipeline } from "node:stream/promises";
+import type { NativeImage } from "electron";
+import { ZipFile } from "yazl";
+import { checkExists } from "#base/preconditions.ts";
+import type { TemporaryFileStorage } from "#main/foundation/temporary_file_storage.ts";
+import type { ExportFormatSpec } from "#schemas/api/export/export_format.ts";
+import { toFileName } from "../files/save_file_name.ts";
+import { writeJpegXmp } from "./xmp/jpeg_xmp.ts";
+import { writePngXmp } from "./xmp/png_xmp.ts";
+
+export type ImageFormatSpec = Extract<ExportFormatSpec, { type: "JPG" | "PNG" }>;
+export type PageImage = Pick<NativeImage, "toJPEG" | "toPNG">;
+
+const FORMATS = {
+  JPG: { extName: "jpg", writeXmp: writeJpegXmp },
+  PNG: { extName: "png", writeXmp: writePngXmp },
+};
+
+/** Turns the captured pages of one export into its file: an image, or an archive of several. */
+export class ExportedPages {
+  /** In the order of capture. */
+  private readonly fileTokens: string[] = [];
+  private readonly fileNames = new Set<string>();
+
+  constructor(
+    private readonly deps: {
+      /** Absent when images get no metadata. */
+      createXmpPacket?(pageTitle: string): Buffer;
+      designName: string;
+      fileStorage: Pick<TemporaryFileStorage, "createWriteStream" | "getFileMeta" | "putFile">;
+      outputSpec: ImageFormatSpec;
+    },
+  ) {}
+
+  async add(pageNumber: number, pageTitle: string, image: PageImage): Promise<void> {
+    const fileName = this.takeFileName(pageNumber, pageTitle);
+    this.fileTokens.push(await this.deps.fileStorage.putFile(fileName, this.encode(image, pageTitle)));
+  }
+
+  /** Gives the token of the export's file. */
+  async finish(): Promise<string> {
+    const first = checkExists(this.fileTokens[0], "The render page finished without a page to capture");
+    return this.fileTokens.length === 1 ? first : this.zip();
+  }
+
+  private encode(image: PageImage, pageTitle: string): Buffer {
+    const { createXmpPacket, outputSpec } = this.deps;
+    const bytes = outputSpec.type === "JPG" ? image.toJPEG(outputSpec.jpgQuality ?? 100) : image.toPNG();
+    return createXmpPacket ? FORMATS[outputSpec.type].writeXmp(bytes, createXmpPacket(pageTitle)) : bytes;
+  }
+
+  private takeFileName(pageNumber: number, pageTitle: string): string {
+    const { designName, outputSpec } = this.deps;
+    const pageName = (outputSpec.usePageNames && pageTitle) || String(pageNumber);
+    const base = toFileName(outputSpec.pages.length === 1 ? designName : pageName);
+
+    let name = base;
+    // Names that differ only in case would replace each other when the archive is unpacked.
+    for (let counter = 2; this.fileNames.has(name.toLowerCase()); counter++) name = `${base} (${counter})`;
+    this.fileNames.add(name.toLowerCase());
+    return `${name}.${FORMATS[outputSpec.type].extName}`;
+  }
+
+  private async zip(): Promise<string> {
+    const { designName, fileStorage } = this.deps;
+    const pages = this.fileTokens.map((token) =>
+      checkExists(
+        fileStorage.getFileMeta(token),
+        "Failed to get fileMeta with an invalid fileToken ({})",
+        token,
+      ),
+    );
+    const { fileToken, writeStream } = fileStorage.createWriteStream(`${toFileName(designName)}.zip`);
+    const archive = new ZipFile().on("error", (error) => writeStream.destroy(error));
+    // Both formats are compressed already.
+    for (const { fileName, path } of pages) archive.addFile(path, fileName, { compress: false });
+    archive.end();
+    await pipeline(archive.outputStream, writeStream);
+    return fileToken;
+  }
+}

@@ -1,0 +1,70 @@
+import type { NativeImage } from "electron";
+import { checkArgument, checkState } from "#base/preconditions.ts";
+import type { ShowNotificationRequest } from "#schemas/host_services/desktop/notification.ts";
+import {
+  type NativeNotification,
+  NotificationServer,
+  type NotificationServerDeps,
+} from "./notification_server.ts";
+
+const MAX_NOTIFICATIONS = 30;
+const ICON_TIMEOUT_MS = 10_000;
+
+export interface MacNotificationServerDeps extends NotificationServerDeps {
+  createImage(bytes: Buffer): NativeImage;
+  fetch(url: string, init: RequestInit): Promise<Response>;
+}
+
+export class MacNotificationServer extends NotificationServer<MacNotificationServerDeps> {
+  /** A notification that has been garbage collected stays on screen, but its click is lost. */
+  private readonly cache: NativeNotification[] = [];
+  private writePosition = 0;
+
+  protected async show(request: ShowNotificationRequest): Promise<void> {
+    const { createNotification, errorService } = this.deps;
+    const { body, iconUrl, title } = request;
+    const icon = iconUrl ? await this.fetchIcon(iconUrl) : undefined;
+    const notification = createNotification({ title, body, icon });
+    this.keep(notification);
+    notification.once("click", () => {
+      this.followClick(request).catch((error) => errorService.errorException(error));
+      this.release(notification);
+    });
+    notification.once("close", () => this.release(notification));
+    notification.show();
+  }
+
+  private async fetchIcon(url: string): Promise<NativeImage | undefined> {
+    const { createImage, errorService, fetch } = this.deps;
+    try {
+      // The shell's fetch would read local files too.
+      checkArgument(
+        URL.parse(url)?.protocol === "https:",
+        "Expected the notification's icon to be served over HTTPS.",
+      );
+      const response = await fetch(url, {
+        credentials: "omit",
+        signal: AbortSignal.timeout(ICON_TIMEOUT_MS),
+      });
+      checkState(response.ok, "Non-success HTTP statusCode: {}", response.status);
+      return createImage(Buffer.from(await response.arrayBuffer()));
+    } catch (error) {
+      errorService.errorException(error);
+      return undefined;
+    }
+  }
+
+  private keep(notification: NativeNotification): void {
+    this.cache[this.writePosition++] = notification;
+    if (this.writePosition < MAX_NOTIFICATIONS) return;
+    this.writePosition = 0;
+    this.deps.errorService.warning("Too many notification cached");
+  }
+
+  private release(notification: NativeNotification): void {
+    const index = this.cache.indexOf(notification);
+    if (index < 0) return;
+    this.cache.splice(index, 1);
+    this.writePosition = Math.max(this.writePosition - 1, 0);
+  }
+}

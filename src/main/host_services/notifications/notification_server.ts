@@ -1,0 +1,77 @@
+import type { Notification, NotificationConstructorOptions } from "electron";
+import { checkExists } from "#base/preconditions.ts";
+import type { DeeplinkRoute, RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
+import type { TabHostManager } from "#main/tabs/manager/tab_host_manager.ts";
+import type { Server } from "#schemas/host_services/declaration.ts";
+import type {
+  NotificationService,
+  SetUnreadNotificationCountRequest,
+  ShowNotificationRequest,
+} from "#schemas/host_services/desktop/notification.ts";
+import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
+import {
+  NotificationCenterClickedEvent,
+  NotificationCenterReadEvent,
+} from "#services/analytics/events/shell_events.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+
+export interface NativeNotification extends Pick<Notification, "show"> {
+  once(event: "click", listener: () => void): unknown;
+  once(event: "close", listener: () => void): unknown;
+}
+
+export interface NotificationServerDeps {
+  analyticsService: Pick<AnalyticsClient, "track">;
+  appBootstrap: { clientAppName: string; customProtocolName: string };
+  createNotification(options: NotificationConstructorOptions): NativeNotification;
+  crossTabHostTabManager: Pick<TabHostManager, "openDeeplink">;
+  errorService: Pick<ErrorService, "errorException" | "warning">;
+  remoteRoutes: Pick<RemoteRoutes, "getDeeplinkRoute">;
+  setBadgeCount(count: number): void;
+}
+
+type ClickTarget = Pick<ShowNotificationRequest, "analyticsEventProperties" | "ctaUrl">;
+
+/** What both systems share. They differ in how a notification is shown, and how its click comes back. */
+export abstract class NotificationServer<Deps extends NotificationServerDeps = NotificationServerDeps>
+  implements Server<typeof NotificationService>
+{
+  constructor(protected readonly deps: Deps) {}
+
+  protected abstract show(request: ShowNotificationRequest): Promise<void> | void;
+
+  setUnreadNotificationCount({ count }: SetUnreadNotificationCountRequest): void {
+    this.deps.setBadgeCount(Math.max(count, 0));
+  }
+
+  async showNotification(request: ShowNotificationRequest): Promise<void> {
+    const { analyticsService, appBootstrap } = this.deps;
+    const { analyticsEventProperties, ctaUrl } = request;
+    // A notification whose click could lead nowhere is refused.
+    this.getRoute(ctaUrl);
+    await this.show(request);
+    if (analyticsEventProperties)
+      analyticsService.track(NotificationCenterReadEvent, {
+        ...analyticsEventProperties,
+        page: appBootstrap.clientAppName,
+      });
+  }
+
+  protected async followClick(
+    { analyticsEventProperties, ctaUrl }: ClickTarget,
+    options?: { forceFocusWithSetWindowOnTop: boolean },
+  ): Promise<void> {
+    const { analyticsService, appBootstrap, crossTabHostTabManager } = this.deps;
+    await crossTabHostTabManager.openDeeplink({ ...options, route: this.getRoute(ctaUrl) });
+    if (!analyticsEventProperties) return;
+    analyticsService.track(NotificationCenterClickedEvent, {
+      ...analyticsEventProperties,
+      action: "native_notification_click",
+      page: appBootstrap.clientAppName,
+    });
+  }
+
+  private getRoute(ctaUrl: string): DeeplinkRoute {
+    return checkExists(this.deps.remoteRoutes.getDeeplinkRoute(ctaUrl), "Unknown cta url.");
+  }
+}

@@ -1,0 +1,120 @@
+import type { BrowserWindow, WebPreferences } from "electron";
+import { Disposables } from "#base/disposables.ts";
+import { checkArgument } from "#base/preconditions.ts";
+import {
+  type AppSecurityController,
+  NavigationPolicy,
+} from "#main/shell/security/app_security_controller.ts";
+import { AppAction } from "#main/tabs/actions/app_action.ts";
+import type { AppActionManager } from "#main/tabs/actions/app_action_manager.ts";
+import type { AppWindow } from "#main/tabs/window/app_window.ts";
+import type { createPageWindow } from "#main/tabs/window/create_windows.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import type { PaymentWindow, PaymentWindowOptions } from "./external_payment_server.ts";
+import { type PaymentWindowState, readPaymentOutcome } from "./payment_state.ts";
+
+const DEFAULT_SIZE = { width: 600, height: 550 };
+
+interface Deps {
+  appActionManager: Pick<AppActionManager, "registerWindow">;
+  appBootstrap: {
+    customProtocolName: string;
+    isDevelopmentMode: boolean;
+    rendererWebPreferences: WebPreferences;
+  };
+  appSecurityController: Pick<AppSecurityController, "setNavigationPolicy">;
+  createPageWindow: typeof createPageWindow;
+  errorService: Pick<ErrorService, "errorException">;
+  hostRpcBootstrap: { preloadFileName: string };
+  parentWindow: Pick<AppWindow, "on">;
+}
+
+/** Shows a payment provider's pages, which are offered no host service. It comes forward and closes with its parent. */
+export class ExternalPaymentWindow implements PaymentWindow {
+  private windowState: PaymentWindowState = { status: "PENDING" };
+  private readonly subscriptions = new Disposables();
+  private readonly window: BrowserWindow;
+
+  constructor(
+    private readonly deps: Deps,
+    private readonly options: PaymentWindowOptions,
+  ) {
+    const { window } = deps.createPageWindow({
+      frame: true,
+      preloadFileName: deps.hostRpcBootstrap.preloadFileName,
+      rendererWebPreferences: deps.appBootstrap.rendererWebPreferences,
+      showOnCreation: false,
+      windowSize: options.dimensions ?? DEFAULT_SIZE,
+    });
+    this.window = window;
+    this.listenToPage();
+
+    window.once("closed", () => this.finish());
+    this.subscriptions.add(
+      deps.appActionManager.registerWindow(window).on(AppAction.CLOSE_TAB, () => this.close()),
+      deps.parentWindow.on("restore-focus", () => this.bringToFront()),
+      deps.parentWindow.on("destroy", () => {
+        this.finish();
+        window.destroy();
+      }),
+    );
+  }
+
+  getState(): PaymentWindowState {
+    return this.windowState;
+  }
+
+  loadUrl(url: string): void {
+    const { appBootstrap, errorService } = this.deps;
+    // The navigation policy judges only where pages go by themselves.
+    const { protocol } = new URL(url);
+    checkArgument(
+      protocol === "https:" || (protocol === "http:" && appBootstrap.isDevelopmentMode),
+      "Expected HTTPS protocol to be used for an external payment, but found '{}' protocol instead.",
+      protocol,
+    );
+    this.window.loadURL(url).catch((error) => {
+      // An outcome that comes straight away cuts the load short.
+      if (!this.subscriptions.isDisposed) errorService.errorException(error);
+    });
+    this.window.show();
+  }
+
+  close(): void {
+    this.finish();
+    if (!this.window.isDestroyed()) this.window.close();
+  }
+
+  private listenToPage(): void {
+    const { appBootstrap, appSecurityController } = this.deps;
+    const page = this.window.webContents;
+    page.once(
+      "destroyed",
+      appSecurityController.setNavigationPolicy({
+        webContentsId: page.id,
+        policy: NavigationPolicy.BY_PROTOCOL,
+      }),
+    );
+    // Nothing would ask the user, and a window that stayed could take a payment that nobody is waiting for.
+    page.on("will-prevent-unload", (event) => event.preventDefault());
+    page.on("will-redirect", ({ url }) => {
+      const outcome =
+        !this.subscriptions.isDisposed && readPaymentOutcome(url, appBootstrap.customProtocolName);
+      if (!outcome) return;
+      this.windowState = outcome;
+      this.close();
+    });
+  }
+
+  private bringToFront(): void {
+    if (this.window.isMinimized()) this.window.restore();
+    this.window.focus();
+  }
+
+  private finish(): void {
+    if (this.subscriptions.isDisposed) return;
+    this.subscriptions.dispose();
+    if (this.windowState.status === "PENDING") this.windowState = { status: "CANCELLED" };
+    this.options.onClosed();
+  }
+}
