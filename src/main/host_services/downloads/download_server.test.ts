@@ -179,10 +179,18 @@ describe("the download service", () => {
     const { client, expectStatus, folder, transfers } = setUp();
     for (let counter = 1; counter < 1000; counter++) writeFileSync(join(folder, `a (${counter}).pdf`), "");
     await client.startBatchDownload({ urls: ["https://files.example/A.pdf"] });
-    const { statuses } = await client.startBatchDownload({ urls: ["https://files.example/1/a.pdf", "https://files.example/2/a.pdf"] });
+    const { statuses } = await client.startBatchDownload({
+      urls: ["https://files.example/1/a.pdf", "https://files.example/2/a.pdf"],
+    });
 
-    await expectStatus(checkExists(statuses[1]).id, { message: "Unable to find an available filename for 'a.pdf' after 1000 attempts" });
-    expect(transfers.map((transfer) => basename(transfer.getSavePath()))).toEqual(["A.pdf", "a (1000).pdf", ""]);
+    await expectStatus(checkExists(statuses[1]).id, {
+      message: "Unable to find an available filename for 'a.pdf' after 1000 attempts",
+    });
+    expect(transfers.map((transfer) => basename(transfer.getSavePath()))).toEqual([
+      "A.pdf",
+      "a (1000).pdf",
+      "",
+    ]);
     expect(transfers[2]?.getState()).toBe("cancelled");
   });
 });

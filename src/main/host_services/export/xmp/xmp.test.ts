@@ -40,7 +40,9 @@ describe("image metadata", () => {
       .toBuffer();
     const written = writePngXmp(png, PACKET);
     expect(await sharp(written).raw().toBuffer()).toEqual(pixels);
-    expect(written.toString("latin1", png.length - 8)).toMatch(/^iTXtXML:com\.adobe\.xmp\0{5}<\?xpacket.*IEND/s);
+    expect(written.toString("latin1", png.length - 8)).toMatch(
+      /^iTXtXML:com\.adobe\.xmp\0{5}<\?xpacket.*IEND/s,
+    );
   });
 
   it.each([

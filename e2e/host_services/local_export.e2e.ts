@@ -1,0 +1,74 @@
+import { join } from "node:path";
+import sharp from "sharp";
+import type { Application } from "#dev/driver/application.ts";
+import { html } from "#dev/service/http/reply.ts";
+import { PALETTES } from "#dev/service/web/design.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+import { unzip } from "#e2e/unzip.ts";
+import { type FeaturesPage, openFeaturesPage } from "./features_page.ts";
+
+const RENDER_PAGE = "/local-renderer";
+
+test.use({ appOptions: { flags: { ENABLE_METADATA_IN_LOCALLY_EXPORTED_IMAGES: true } } });
+
+async function saveExport(app: Application, features: FeaturesPage, button: string) {
+  await features.press(button);
+  const path = join(app.folders.home, button);
+  const { defaultPath: name } = await app.answerDialog({ path });
+  // A path is recorded once its file is complete.
+  await expect(() => expect(JSON.stringify(app.readFile("download.json"))).toContain(button)).toPass();
+  return { name, path };
+}
+
+async function describeImage(file: Buffer | string) {
+  const image = sharp(file);
+  const { format, height, width, xmp } = await image.metadata();
+  const corner = await image.extract({ left: 0, top: 0, width: 1, height: 1 }).removeAlpha().raw().toBuffer();
+  return { format, height, width, paper: `#${corner.toString("hex")}`, xmp: String(xmp) };
+}
+
+const whenRenderPageIsGone = (app: Application) =>
+  app.waitFor(({ contents }) => !contents.some(({ url }) => url.endsWith(RENDER_PAGE)));
+
+test("three pages are saved as an archive, each with its own name, pixels and metadata", async ({ app }) => {
+  const { name, path } = await saveExport(app, await openFeaturesPage(app), "Export three pages");
+  expect(name).toBe("Spring launch.zip");
+
+  const entries = await unzip(path);
+  expect(Object.keys(entries)).toEqual(["Cover.png", "Cover (2).png", "3.png"]);
+  expect(await Promise.all(Object.values(entries).map(describeImage))).toEqual(
+    [PALETTES.apricot, PALETTES.midnight, PALETTES.meadow].map(({ paper }) => ({
+      format: "png",
+      width: 1920,
+      height: 1080,
+      paper,
+      xmp: expect.stringContaining("Pelko (Desktop App)"),
+    })),
+  );
+  await whenRenderPageIsGone(app);
+});
+
+test("one page is saved as an image that names the application", async ({ app }) => {
+  const features = await openFeaturesPage(app);
+  for (const [button, fileName, format] of [
+    ["Export as PNG", "Spring launch.png", "png"],
+    ["Export as JPG", "Spring launch.jpg", "jpeg"],
+  ] as const) {
+    const { name, path } = await saveExport(app, features, button);
+    expect(name).toBe(fileName);
+    expect(await describeImage(path)).toMatchObject({
+      format,
+      width: 1920,
+      height: 1080,
+      xmp: expect.stringContaining("<xmp:CreatorTool>Pelko (Desktop App)</xmp:CreatorTool>"),
+    });
+  }
+});
+
+test("a render page that crashes fails the export", async ({ app, service }) => {
+  service.route(`GET ${RENDER_PAGE}`, () => html("<p>Drawing"));
+  const status = await (await openFeaturesPage(app)).press("Export as PNG");
+  await app.crashPage(RENDER_PAGE);
+  await expect(status).toHaveText("Failed: Failed to export a design locally");
+  await whenRenderPageIsGone(app);
+});

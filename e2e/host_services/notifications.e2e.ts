@@ -1,0 +1,46 @@
+import { signedInCookies } from "#dev/service/cookies.ts";
+import { USERS } from "#dev/service/data/accounts.ts";
+import { hostOffers } from "#dev/service/page_host.ts";
+import { sentEvents } from "#e2e/analytics/sent_events.ts";
+import { describeOnEachPlatform, expectFrontTab } from "#e2e/app_shell/desktop.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+import { openFeaturesPage } from "./features_page.ts";
+
+const BACKGROUND_PAGE = "/_desktop-background-service";
+
+describeOnEachPlatform((platform) => {
+  test("the background page sets the badge and notifies, and starts afresh for another user", async ({
+    app,
+    service,
+  }) => {
+    const { page, press } = await openFeaturesPage(app);
+    expect(await hostOffers(await app.page(BACKGROUND_PAGE), "NotificationService.showNotification")).toBe(
+      true,
+    );
+    expect(await hostOffers(page, "NotificationService.showNotification")).toBe(false);
+    expect(await (await app.window(BACKGROUND_PAGE)).state()).toMatchObject({
+      skipTaskbar: true,
+      visible: false,
+    });
+
+    await press("Show 3 unread");
+    await app.waitFor(({ badgeCount }) => badgeCount === 3);
+
+    await press("Notify me");
+    const notification = await app.waitFor(({ notifications }) => notifications[0]);
+    expect(notification).toMatchObject({
+      title: "New comment on Spring launch",
+      body: "Love the colours on this one!",
+      hasIcon: platform === "darwin",
+    });
+    await app.answerNotification(notification.id, "click");
+    await expectFrontTab(app, "/design/DSpringDeck/edit");
+    await expect
+      .poll(() => sentEvents(service).map(({ name }) => name))
+      .toEqual(expect.arrayContaining(["notification_center_read", "notification_center_clicked"]));
+
+    await app.setCookies(signedInCookies({ user: USERS.theo }));
+    await app.waitFor(({ badgeCount }) => badgeCount === 0);
+    await expect.poll(() => service.requests(`GET ${BACKGROUND_PAGE}`).length).toBeGreaterThan(1);
+  });
+});
