@@ -1,10 +1,10 @@
-import { createBackgroundControls } from "#main/recording/servers/controls_servers.ts";
-import type { RecordingController } from "#main/recording/recording_controller.ts";
 import { app, Notification, nativeImage, net, type WebContents, type WebPreferences } from "electron";
 import { createHostRpc } from "#main/bridge/host_rpc.ts";
 import type { FileLogger } from "#main/foundation/logger.ts";
 import { platform } from "#main/foundation/platform.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
+import type { RecordingController } from "#main/recording/recording_controller.ts";
+import { createBackgroundControls } from "#main/recording/servers/controls_servers.ts";
 import { createPageWindow } from "#main/tabs/window/create_windows.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { registerHostServices } from "#services/host_rpc/host_services.ts";

@@ -13,8 +13,8 @@ import { ExternalPaymentWindow } from "#main/host_services/payment/external_paym
 import { AuthSuccessServiceServer } from "#main/host_services/session/auth_success_server.ts";
 import type { SharedServiceServers } from "#main/host_services/shared_service_servers.ts";
 import { ThemeServiceServer } from "#main/host_services/window/theme_server.ts";
-import { RecordingServiceServer } from "#main/recording/servers/recording_service_server.ts";
 import { WindowManagementServiceServer } from "#main/host_services/window/window_management_server.ts";
+import { RecordingServiceServer } from "#main/recording/servers/recording_service_server.ts";
 import { createPageWindow } from "#main/tabs/window/create_windows.ts";
 import type { WithFeatures } from "./desktop_features.ts";
 
