@@ -71,7 +71,11 @@ function findText(id: string, fallback: string | undefined, locale: string): str
 }
 
 function mark(text: string, id: string): string {
-  if (!exposeStringIds) return text;
+  return exposeStringIds ? INVISIBLE_TIMES + text + encodeStringId(id) : text;
+}
+
+/** The id's bits, in characters that take no room. */
+function encodeStringId(id: string): string {
   const bits = Array.from(id, (character) => character.charCodeAt(0).toString(2).padStart(8, "0")).join("");
-  return INVISIBLE_TIMES + text + bits.replaceAll("0", INVISIBLE_TIMES).replaceAll("1", INVISIBLE_PLUS);
+  return bits.replaceAll("0", INVISIBLE_TIMES).replaceAll("1", INVISIBLE_PLUS);
 }

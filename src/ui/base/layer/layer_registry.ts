@@ -1,5 +1,6 @@
 import { compareStructural } from "mobx";
 import type { Disposer } from "#base/disposables.ts";
+import { EventEmitterBase } from "#base/event_emitter.ts";
 
 /** A layer covers those of a lower level, and those of its own level that opened before it. */
 export const LAYER_LEVELS = { page: 0, default: 1, modal: 3, tooltip: 6 };
@@ -15,19 +16,16 @@ type LayerElement = Pick<Element, "toggleAttribute">;
 /** Tells its subscribers how the open layers are stacked. */
 export class LayerStackPublisher {
   private snapshot: readonly LayerStacking[] = [];
-  private readonly listeners = new Set<() => void>();
+  private readonly events = new EventEmitterBase<{ changed: [] }>();
 
-  readonly subscribe = (listener: () => void): Disposer => {
-    this.listeners.add(listener);
-    return () => void this.listeners.delete(listener);
-  };
+  readonly subscribe = (listener: () => void): Disposer => this.events.on("changed", listener);
 
   readonly getSnapshot = () => this.snapshot;
 
   publish(stack: readonly LayerStacking[]): void {
     if (compareStructural(stack, this.snapshot)) return;
     this.snapshot = stack;
-    for (const listener of [...this.listeners]) listener();
+    this.events.emit("changed");
   }
 }
 
