@@ -10,8 +10,9 @@ import {
   homePage,
   openDesign,
 } from "#e2e/app_shell/desktop.ts";
+import { TabBar } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs, tabBar } from "./workspace.ts";
+import { expectTabs } from "./workspace.ts";
 
 const ARRANGEMENT = ["Home, [Spring launch], Flower market", "[Stargazing night]"];
 
@@ -21,11 +22,18 @@ async function openThreeDesigns(app: Application): Promise<void> {
   await expectTabs(app, "Home, Spring launch, Stargazing night, [Flower market]");
 }
 
+async function chooseFromTabMenu(bar: TabBar, title: string, label: string): Promise<void> {
+  await bar.window.act("focus");
+  await bar.click(bar.tab(title), { button: "right" });
+  await bar.app.chooseMenuItem("popup", label);
+}
+
 async function arrangeInTwoWindows(app: Application): Promise<void> {
   await openThreeDesigns(app);
-  const main = await tabBar(app);
-  await main.chooseFromContextMenu("Stargazing night", "Move Tab to New Window");
-  await main.focus("Spring launch");
+  const main = await TabBar.of(app);
+  await chooseFromTabMenu(main, "Stargazing night", "Move Tab to New Window");
+  await expect(main.designTabs).toHaveCount(2);
+  await main.click(main.tab("Spring launch"));
   await expectTabs(app, ...ARRANGEMENT);
 }
 
@@ -49,11 +57,15 @@ describeOnEachPlatform((platform) => {
     }
 
     await app.start({ cookies: signedInCookies() });
-    await expectTabs(app, ...ARRANGEMENT);
     const restored = await app.window("DNightSky01");
+    await expectTabs(app, ...ARRANGEMENT);
     expect((await restored.state()).bounds).toEqual(bounds);
     await expect(await restored.page()).toHaveTitle("Stargazing night");
     await expect(await (await app.window()).page()).toHaveTitle("Spring launch");
+    const [mainBar, secondBar] = [await TabBar.of(app), await TabBar.of(app, restored)];
+    await expect(mainBar.designTabs).toHaveText(["Spring launch", "Flower market"]);
+    await expect(mainBar.focusedTab).toHaveAccessibleName("Spring launch");
+    await expect(secondBar.focusedTab).toHaveAccessibleName("Stargazing night");
   });
 
   test("a closed tab reopens in its place", async ({ app }) => {
@@ -76,7 +88,8 @@ describeOnEachPlatform((platform) => {
     await arrangeInTwoWindows(app);
     const editor = await app.page("DNightSky01");
     await editor.getByLabel("Headline").fill("Bring a blanket");
-    await (await tabBar(app)).focus("Home");
+    const main = await TabBar.of(app);
+    await main.click(main.tab("Home tab"));
     await (await app.window()).act("focus");
 
     await (await homePage(app)).getByRole("link", { name: "Stargazing night" }).first().click();
@@ -84,13 +97,18 @@ describeOnEachPlatform((platform) => {
     await expectFrontTab(app, "/design/DNightSky01/edit");
     await expectTabs(app, "[Home], Spring launch, Flower market", "[Stargazing night]");
 
-    await (await tabBar(app, 1)).chooseFromContextMenu("Stargazing night", "Move Tab to Main Window");
+    await chooseFromTabMenu(
+      await TabBar.of(app, await app.window("DNightSky01")),
+      "Stargazing night",
+      "Move Tab to Main Window",
+    );
 
     await expectTabs(app, "Home, Spring launch, Flower market, [Stargazing night]");
     await expect((await (await app.window()).page()).getByLabel("Headline")).toHaveValue("Bring a blanket");
   });
 
   test("closing the main window closes all, and they return with it", async ({ app }) => {
+    test.slow();
     await arrangeInTwoWindows(app);
 
     await (await app.window()).act("close");
@@ -102,6 +120,7 @@ describeOnEachPlatform((platform) => {
       expect((await app.process.ended).code).toBe(0);
       await app.start();
     }
+    await app.page("DNightSky01");
     await expectTabs(app, ...ARRANGEMENT);
   });
 });

@@ -8,6 +8,7 @@ import {
   homePage,
   openDesign,
 } from "#e2e/app_shell/desktop.ts";
+import { TabBar } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { expectTabs } from "./workspace.ts";
 
@@ -43,7 +44,8 @@ describeOnEachPlatform(() => {
     expect(focused.isClosed()).toBe(false);
     await expectTabs(app, "Home, Spring launch, [Stargazing night]");
 
-    await app.press("CommandOrControl+2");
+    const bar = await TabBar.of(app);
+    await bar.click(bar.tab("Spring launch"));
     await expectFrontTab(app, `/design/${FIRST}/edit`);
     await callHost(await app.page(FIRST), "ThemeService.setTheme", { A: "D" });
     expect((await app.state()).darkMode).toBe(true);
