@@ -31,6 +31,14 @@ export class TabBar {
     return bar;
   }
 
+  /** Waits for a second window with tabs. The application has others, without. */
+  async ofOtherWindow(): Promise<TabBar> {
+    const window = await this.app.window(
+      ({ id, views }) => id !== this.window.id && views.some(({ url }) => url.includes(CHROME_PAGE)),
+    );
+    return TabBar.of(this.app, window);
+  }
+
   tab(name: string): Locator {
     return this.page.getByRole("tab", { name });
   }

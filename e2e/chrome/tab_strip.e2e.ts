@@ -98,7 +98,7 @@ for (const [kind, flags] of Object.entries({
     await expectTabs(app, `Home, ${NIGHT}, ${FLOWER}, [${SPRING}]`);
 
     await bar.window.drag(await pointIn(bar.tab(NIGHT)), { x: 500, y: 400 });
-    const other = await TabBar.of(app, await app.window(({ id }) => id !== bar.window.id));
+    const other = await bar.ofOtherWindow();
     await expect(other.designTabs).toHaveText([NIGHT]);
 
     await bar.window.drag(await pointIn(bar.tab(SPRING)), await pointIn(other.tab(NIGHT), 0.2), other.window);
@@ -125,7 +125,7 @@ test("selected tabs move together, along the strip and into a new window", async
   await bar.click(bar.tab(FLOWER), { modifiers: ["shift"] });
   await expect(bar.page.getByRole("tab", { selected: true })).toHaveText([NIGHT, FLOWER]);
   await bar.window.drag(await pointIn(bar.tab(FLOWER)), { x: 500, y: 400 });
-  const other = await TabBar.of(app, await app.window(({ id }) => id !== bar.window.id));
+  const other = await bar.ofOtherWindow();
   await expect(other.designTabs).toHaveText([NIGHT, FLOWER]);
   await expect(bar.designTabs).toHaveText([SPRING, "Untitled design"]);
 });
