@@ -1,3 +1,4 @@
+import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import sharp from "sharp";
 import type { Application } from "#dev/driver/application.ts";
@@ -20,9 +21,21 @@ async function saveExport(app: Application, features: FeaturesPage, button: stri
   return { name, path };
 }
 
-async function describeImage(file: Buffer | string) {
+/** The image library reads a PNG's text only up to the image data. This moves the last chunk but one to the front, untouched. */
+function withTextFirst(png: Buffer): Buffer {
+  const [header, text, end] = [33, png.lastIndexOf("iTXt") - 4, png.length - 12];
+  return Buffer.concat([
+    png.subarray(0, header),
+    png.subarray(text, end),
+    png.subarray(header, text),
+    png.subarray(end),
+  ]);
+}
+
+async function describeImage(file: Buffer) {
   const image = sharp(file);
-  const { format, height, width, xmp } = await image.metadata();
+  const { format, height, width } = await image.metadata();
+  const { xmp } = await sharp(format === "png" ? withTextFirst(file) : file).metadata();
   const corner = await image.extract({ left: 0, top: 0, width: 1, height: 1 }).removeAlpha().raw().toBuffer();
   return { format, height, width, paper: `#${corner.toString("hex")}`, xmp: String(xmp) };
 }
@@ -56,7 +69,7 @@ test("one page is saved as an image that names the application", async ({ app })
   ] as const) {
     const { name, path } = await saveExport(app, features, button);
     expect(name).toBe(fileName);
-    expect(await describeImage(path)).toMatchObject({
+    expect(await describeImage(readFileSync(path))).toMatchObject({
       format,
       width: 1920,
       height: 1080,

@@ -23,8 +23,9 @@ describeOnEachPlatform((platform) => {
       visible: false,
     });
 
-    await press("Show 3 unread");
-    await app.waitFor(({ badgeCount }) => badgeCount === 3);
+    await expect(await press("Show 3 unread")).toHaveText("Done");
+    // Windows has no badge on the application's icon.
+    expect((await app.state()).badgeCount).toBe(platform === "darwin" ? 3 : 0);
 
     await press("Notify me");
     const notification = await app.waitFor(({ notifications }) => notifications[0]);

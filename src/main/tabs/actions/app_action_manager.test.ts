@@ -37,10 +37,22 @@ test.each<[NodeJS.Platform, Partial<KeyInput>, AppAction[]]>([
   ["win32", { control: true, key: "w", type: "keyUp" }, []],
 ])("on %s, %o triggers %o", (platformName, input, expected) => {
   const page = new FakePage();
-  const { actions } = openWindow(managerOn(platformName), page);
+  const manager = managerOn(platformName);
+  const { actions, window } = openWindow(manager);
+  manager.registerWebContents(window, page);
 
   expect(page.press(input)).toBe(expected.length === 0);
   expect(actions).toEqual(expected);
+});
+
+test("on macOS, a window without tabs takes those of the menu's keys that it listens for", () => {
+  const page = new FakePage();
+  const emitter = managerOn("darwin").registerWindow(
+    Object.assign(new EventEmitter(), { webContents: page }),
+  );
+  emitter.on(AppAction.CLOSE_TAB, () => {});
+
+  expect(["w", "t"].map((key) => page.press({ meta: true, key }))).toEqual([false, true]);
 });
 
 test("a page acts on the window that it was last registered with, while both last", () => {

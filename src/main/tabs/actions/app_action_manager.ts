@@ -37,6 +37,7 @@ export class AppActionManager {
   private readonly windowForWebContents = new Map<number, Window>();
   private readonly primaryShortcutForAction = new Map<AppAction, string>();
   private readonly actionForShortcut = new Map<string, AppAction>();
+  private readonly actionForMenuShortcut = new Map<string, AppAction>();
 
   constructor({
     shortcuts,
@@ -46,6 +47,7 @@ export class AppActionManager {
       this.primaryShortcutForAction.set(action, toAcceleratorString(primaryShortcut));
       // A menu bar's own accelerators serve the primary shortcuts.
       const served = enableMenuBar ? secondaryShortcuts : [primaryShortcut, ...secondaryShortcuts];
+      if (enableMenuBar) this.actionForMenuShortcut.set(toAcceleratorString(primaryShortcut), action);
       for (const shortcut of served) this.actionForShortcut.set(toAcceleratorString(shortcut), action);
     }
   }
@@ -74,13 +76,11 @@ export class AppActionManager {
 
     const onInput: KeyListener = (event, input) => {
       if (input.type !== "keyDown") return;
-      const action = this.actionForShortcut.get(inputEventToAccelerator(input));
+      const target = checkExists(this.windowForWebContents.get(id), "Page {} has no window.", id);
+      const action = this.findAction(target, inputEventToAccelerator(input));
       if (!action) return;
       event.preventDefault();
-      this.triggerAction(
-        checkExists(this.windowForWebContents.get(id), "Page {} has no window.", id),
-        action,
-      );
+      this.triggerAction(target, action);
     };
     page.on("before-input-event", onInput);
     page.once("destroyed", () => {
@@ -96,6 +96,13 @@ export class AppActionManager {
   /** The accelerator that a menu item for the action shows. */
   getActionKey(action: AppAction): string | undefined {
     return this.primaryShortcutForAction.get(action);
+  }
+
+  private findAction(window: Window, accelerator: string): AppAction | undefined {
+    // The menu's items are off while a window without tabs has the focus, so such a window takes the keys it wants.
+    const menuAction = window.webContents && this.actionForMenuShortcut.get(accelerator);
+    if (menuAction && this.emitterMap.get(window)?.listenerCount(menuAction)) return menuAction;
+    return this.actionForShortcut.get(accelerator);
   }
 }
 
