@@ -5,6 +5,7 @@ import { ERROR_REPORTS, eventsIn } from "#dev/service/routes/error_reports.ts";
 import type { Service } from "#dev/service/service.ts";
 import { sentEvents } from "#e2e/analytics/sent_events.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { openStudio, readMissionControlAddress } from "#e2e/recording/studio.ts";
 
 const reports = (service: Service) => service.requests(ERROR_REPORTS).flatMap(eventsIn);
 const withMessage = (value: unknown) =>
@@ -29,6 +30,21 @@ test("an error of the main process arrives once, without the user's name", async
     tags: { processName: "main", distributionChannel: "web" },
   });
   app.uncaughtErrors.splice(0);
+});
+
+test("a recording page's error arrives without its query", async ({ app, service }) => {
+  const { bar } = await openStudio(app);
+  const { recordingSessionId, token } = readMissionControlAddress(bar);
+  // A message that mission control only ever sends, so the error comes from the page's own code.
+  await bar.evaluate(() => new BroadcastChannel("mission-control-overlay").postMessage({ "A?": "A" }));
+
+  await expect.poll(() => reports(service)).toEqual([withMessage("Unexpected COUNTDOWN_START message")]);
+  expect(reports(service)[0]).toMatchObject({
+    tags: { processName: "desktopRecording", recordingSessionId },
+  });
+  const sent = JSON.stringify(reports(service));
+  expect(sent).toContain("app:///dist/renderer/desktop_recording/");
+  expect(sent).not.toMatch(new RegExp(`${token}|pageBootstrap`));
 });
 
 test("a dump that the last run left counts as one crash", async ({ launch, service }) => {

@@ -20,7 +20,8 @@ function askBeforeOpeningWindows(): void {
 }
 
 receiveExposedApis();
-redirectCustomSchemes();
+// Libraries take `fetch` from a blank frame and then remove the frame, which only the browser's own survives.
+if (window === top || location.href !== "about:blank") redirectCustomSchemes();
 guardPermissions();
 askBeforeOpeningWindows();
 if (window === top) window.close = () => tell({ kind: "close" });

@@ -1,4 +1,4 @@
-import type { Point } from "electron";
+import type { Point, Rectangle } from "electron";
 import { OnDemandWindow } from "./on_demand_window.ts";
 
 const EDGE_MARGIN_PX = 16;
@@ -12,7 +12,7 @@ export class TalkingHeadImpl extends OnDemandWindow {
   async show({ displayId }: { displayId: number }): Promise<void> {
     const { logInfo, window } = this.deps;
     await this.loaded;
-    if (window.isVisible() && this.getAssociatedDisplay().id === displayId) {
+    if (window.isVisible() && this.isOn(displayId)) {
       logInfo("Window already visible on requested display.");
       return;
     }
@@ -52,4 +52,14 @@ export class TalkingHeadImpl extends OnDemandWindow {
   protected pageArgs() {
     return { mode: "talking-head", recordingSessionId: this.deps.recordingSessionId } as const;
   }
+
+  /** Being nearest is not enough: the bubble may have been left where an unplugged display was. */
+  private isOn(displayId: number): boolean {
+    const { bounds, id } = this.getAssociatedDisplay();
+    return id === displayId && overlap(bounds, this.deps.window.getBounds());
+  }
+}
+
+function overlap(a: Rectangle, b: Rectangle): boolean {
+  return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
 }

@@ -93,6 +93,10 @@ it("the talking head keeps the place that it was dragged to, until the display c
   await window.controls.hideTalkingHead();
   f.system.displays.pop();
   expect(await showOn(2)).toEqual([16, 594]);
+
+  // Still visible where the unplugged display was.
+  window.setBounds({ x: 1016 });
+  expect(await showOn(1)).toEqual([16, 594]);
 });
 
 describe("the picker", () => {

@@ -28,7 +28,13 @@ const styles = stylex.create({
   // The window has no frame, so it is moved by this band.
   titleBar: (height: number) => ({ flexShrink: 0, height, WebkitAppRegion: "drag" }),
   content: { overflowY: "auto", padding: space.u3, paddingTop: 0 },
-  row: { display: "flex", alignItems: "center", justifyContent: "space-between", gap: space.u2 },
+  row: {
+    minHeight: 56,
+    display: "flex",
+    alignItems: "center",
+    justifyContent: "space-between",
+    gap: space.u2,
+  },
   button: { minWidth: 120 },
 });
 

@@ -1,8 +1,8 @@
+import { UnhandledCaseError } from "#base/preconditions.ts";
 import type { PageSetup } from "#pages/platform/boot/render_page_root.tsx";
 import type { DesktopRecordingBootstrap } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
 import type { PageContext } from "./page_context.ts";
 import { createRecordingPageLogger } from "./services/page_logger.ts";
-import { StudioRoot } from "./studio_root.tsx";
 
 /** Every window of the studio opens the same document. Each loads only the code of its own mode. */
 export const startRecordingPage: PageSetup<DesktopRecordingBootstrap> = async (
@@ -42,6 +42,6 @@ export const startRecordingPage: PageSetup<DesktopRecordingBootstrap> = async (
     case "TALKING_HEAD":
       return (await import("./talking_head/mount_talking_head_page.tsx")).mountTalkingHeadPage(context);
     default:
-      context.content.set(() => <StudioRoot />);
+      throw new UnhandledCaseError(page);
   }
 };

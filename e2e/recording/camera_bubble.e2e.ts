@@ -1,0 +1,54 @@
+import { expect, test } from "#e2e/fixtures.ts";
+import {
+  button,
+  choose,
+  expectAccessible,
+  expectHidden,
+  expectNoStudio,
+  expectShown,
+  openStudio,
+  TWO_DISPLAYS,
+  watchTracks,
+} from "./studio.ts";
+
+const SIZE = { width: 260, height: 190 };
+
+test("the bubble follows the chosen screen, also when displays come and go", async ({ app }) => {
+  const { bar, bubble } = await openStudio(app);
+  await expectShown(app, "bubble", { bounds: { x: 16, y: 694, ...SIZE } });
+  await expect(bubble.locator("video")).toBeVisible();
+  await expectAccessible(bubble);
+  const reopened = await watchTracks(bubble);
+
+  await app.setSystem({ displays: TWO_DISPLAYS });
+  await choose(bar, "Select screen to share", "Display 2");
+  await expectShown(app, "bubble", { bounds: { x: 1456, y: 594, ...SIZE } });
+
+  await app.setSystem({ displays: TWO_DISPLAYS.slice(0, 1) });
+  await expectShown(app, "bubble", { bounds: { x: 16, y: 694, ...SIZE } });
+  expect(await reopened()).toEqual([]);
+});
+
+test('"No camera" turns the camera off, and is remembered', async ({ app }) => {
+  const first = await openStudio(app);
+  const camera = await first.bubble
+    .locator("video")
+    .evaluateHandle(({ srcObject }: HTMLVideoElement) =>
+      srcObject instanceof MediaStream ? srcObject : undefined,
+    );
+  await expectShown(app, "bubble");
+  await choose(first.bar, "Available cameras", "No camera");
+  await expectHidden(app, "bubble");
+  expect(await camera.evaluate((stream) => stream?.active)).toBe(false);
+  await button(first.bar, "Close").click();
+  await expectNoStudio(app);
+
+  const { bar } = await openStudio(app);
+  await bar.getByRole("combobox", { name: "Available cameras" }).click();
+  await expect(bar.getByRole("option")).toHaveCount(2);
+  await expect(bar.getByRole("option", { selected: true })).toHaveText("No camera");
+  await expectHidden(app, "bubble");
+
+  await bar.getByRole("option").first().click();
+  await expectShown(app, "bubble");
+});

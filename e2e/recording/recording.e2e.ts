@@ -1,0 +1,129 @@
+import { mkdir, rm } from "node:fs/promises";
+import { join } from "node:path";
+import type { Page } from "@playwright/test";
+import type { Application } from "#dev/driver/application.ts";
+import { callHost } from "#dev/service/page_host.ts";
+import { BASE_URL } from "#dev/service/service.ts";
+import { describeOnEachPlatform, expectFrontTab, homePage, readAppMenu } from "#e2e/app_shell/desktop.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+import {
+  button,
+  expectHidden,
+  expectNoStudio,
+  expectShown,
+  NEW_RECORDING,
+  openStudio,
+  studioWindows,
+  watchTracks,
+} from "./studio.ts";
+
+async function recordTwoSeconds(bar: Page): Promise<void> {
+  await button(bar, "Record").click();
+  await expect(bar.getByRole("timer")).toHaveText(/^24:(?!59)\d\d$/, { timeout: 30_000 });
+}
+
+/** The studio has made way for an editor tab, whose video plays to its end. */
+async function expectRecordingInEditor(app: Application): Promise<Page> {
+  const editor = await app.page(/\/edit\?videoKey=/);
+  await expectNoStudio(app);
+  await expectFrontTab(app, new URL(editor.url()).pathname);
+  const played = await editor.getByLabel("Recording").evaluate(async (video: HTMLVideoElement) => {
+    await video.play();
+    await new Promise((resolve) => video.addEventListener("ended", resolve));
+    return { seconds: video.currentTime, size: `${video.videoWidth} × ${video.videoHeight}` };
+  });
+  expect(played.seconds).toBeGreaterThan(0.5);
+  await expect(editor.getByText(`${played.size} px`)).toBeVisible();
+  return editor;
+}
+
+describeOnEachPlatform(() => {
+  test("a recording goes from the menu to a new design", async ({ app }) => {
+    const { bar, overlay } = await openStudio(app);
+    await expectShown(app, "bubble", { alwaysOnTop: true, contentProtection: false, focusable: false });
+    expect(await studioWindows(app)).toMatchObject({
+      bar: { alwaysOnTop: true, contentProtection: true },
+      overlay: { alwaysOnTop: true, contentProtection: true, visible: false },
+    });
+    expect(await app.evaluate(({ app }) => app.dock?.isVisible())).not.toBe(false);
+
+    await Promise.all([
+      recordTwoSeconds(bar),
+      expect(overlay.getByRole("alert", { name: "Starts in 3" })).toBeVisible(),
+      expectShown(app, "overlay", { bounds: { x: 0, y: 0, width: 1440, height: 900 } }),
+    ]);
+    await expectHidden(app, "overlay");
+    await button(bar, "Pause").click();
+    await button(bar, "Resume").click();
+    await button(bar, "Finish").click();
+
+    const editor = await expectRecordingInEditor(app);
+    await expect(editor).toHaveTitle(/^Screen Recording - \w{3} \d+, \d{4}, \d+:\d\d:\d\d\s[AP]M$/);
+  });
+});
+
+test("the tray and the menu item exist only while recording is offered", async ({ app }) => {
+  const home = await homePage(app);
+  await app.waitFor(({ tray }) => tray);
+  await app.call("clickTray", "click");
+  await app.chooseMenuItem("popup", NEW_RECORDING);
+  await expectShown(app, "bar");
+
+  const background = await app.page("/_desktop-background-service");
+  for (const isAllowed of [false, true]) {
+    await callHost(background, "RecordingControlsService.setAdminPermission", { A: isAllowed });
+    await app.waitFor(({ tray }) => Boolean(tray) === isAllowed);
+    expect((await readAppMenu(app, "File")).includes(NEW_RECORDING)).toBe(isAllowed);
+  }
+
+  await home.goto(`${BASE_URL}/logout`);
+  await app.waitFor(({ tray }) => !tray);
+  expect(await readAppMenu(app, "File")).not.toContain(NEW_RECORDING);
+});
+
+test("cancelling asks first, and then ends every track", async ({ app }) => {
+  const { bar, overlay } = await openStudio(app);
+  // The devices have been listed and chosen by then.
+  await expectShown(app, "bubble");
+  const tracks = await watchTracks(bar);
+  await recordTwoSeconds(bar);
+
+  await button(bar, "Cancel recording").click();
+  const dialog = overlay.getByRole("dialog", { name: "Cancel your recording?" });
+  await expect(dialog).toBeVisible();
+  await expectShown(app, "overlay", { focused: true });
+  expect(await tracks()).toEqual(["video live", "audio live"]);
+
+  await button(dialog, "Cancel recording").click();
+  await expect.poll(tracks).toEqual(["video ended", "audio ended"]);
+  await expectHidden(app, "overlay");
+  await button(bar, "Close").click();
+  await expectNoStudio(app);
+});
+
+test("the time limit stops the recording and says so", async ({ launch }) => {
+  const dynamicConfig = { recording: { maxRecordingTimeInSeconds: 2 } };
+  const app = await launch({ files: { "settings.json": { dynamicConfig } } });
+  const { bar, overlay } = await openStudio(app);
+  await button(bar, "Record").click();
+
+  await button(
+    overlay.getByRole("dialog", { name: "You’ve reached the 1-minute limit" }),
+    "Save and review",
+  ).click();
+  await expectRecordingInEditor(app);
+});
+
+test("a save that fails can be tried again with nothing lost", async ({ app }) => {
+  const { bar, overlay } = await openStudio(app);
+  await recordTwoSeconds(bar);
+  const folder = join(app.folders.userData, "temporary_file_storage", "recording");
+  await rm(folder, { recursive: true });
+  await button(bar, "Finish").click();
+
+  const dialog = overlay.getByRole("dialog", { name: "We’ve encountered an error while recording" });
+  await expect(button(dialog, "Discard recording")).toBeVisible();
+  await mkdir(folder);
+  await button(dialog, "Save and upload").click();
+  await expectRecordingInEditor(app);
+});

@@ -1,0 +1,97 @@
+import type { Locator, Page } from "@playwright/test";
+import type { Application } from "#dev/driver/application.ts";
+import type { WindowState } from "#dev/shell/control/state.ts";
+import { accessibilityViolations } from "#e2e/accessibility.ts";
+import { chooseFromAppMenu, homePage } from "#e2e/app_shell/desktop.ts";
+import { expect } from "#e2e/fixtures.ts";
+
+export const NEW_RECORDING = "New Screen Recording...";
+
+export const TWO_DISPLAYS = [
+  { bounds: { x: 0, y: 0, width: 1440, height: 900 } },
+  { bounds: { x: 1440, y: 0, width: 1280, height: 800 } },
+];
+
+/** By the case of the page's bootstrap, as it is on the wire. */
+const MODES: Record<string, Mode> = { B: "picker", C: "bar", D: "overlay", E: "bubble", F: "prompt" };
+type Mode = "bar" | "bubble" | "overlay" | "picker" | "prompt";
+
+const bootstrapIn = (url: string) => JSON.parse(new URL(url).searchParams.get("pageBootstrap") ?? "{}");
+
+function modeOf(url = ""): Mode | undefined {
+  return url.includes("/desktop_recording/") ? MODES[bootstrapIn(url)["A?"]] : undefined;
+}
+
+export function readMissionControlAddress(bar: Page): { recordingSessionId: string; token: string } {
+  const { J, Bj } = bootstrapIn(bar.url());
+  return { recordingSessionId: J, token: Bj.B };
+}
+
+/** The studio's windows that exist just now, hidden ones included. */
+export async function studioWindows(app: Application): Promise<Partial<Record<Mode, WindowState>>> {
+  const { windows } = await app.state();
+  return Object.fromEntries(
+    windows.flatMap((window) => {
+      const mode = modeOf(window.views[0]?.url);
+      return mode ? [[mode, window]] : [];
+    }),
+  );
+}
+
+export function studioPage(app: Application, mode: Mode): Promise<Page> {
+  return app.page(({ url }) => modeOf(url) === mode);
+}
+
+export async function expectShown(
+  app: Application,
+  mode: Mode,
+  window: Partial<WindowState> = {},
+): Promise<void> {
+  await expect.poll(async () => (await studioWindows(app))[mode]).toMatchObject({ visible: true, ...window });
+}
+
+export async function expectHidden(app: Application, mode: Mode): Promise<void> {
+  await expectShown(app, mode, { visible: false });
+}
+
+export async function expectNoStudio(app: Application): Promise<void> {
+  await expect.poll(async () => Object.keys(await studioWindows(app))).toEqual([]);
+}
+
+export async function openStudio(app: Application): Promise<Record<"bar" | "bubble" | "overlay", Page>> {
+  await homePage(app);
+  await chooseFromAppMenu(app, "File", NEW_RECORDING);
+  const bar = await studioPage(app, "bar");
+  await expectShown(app, "bar");
+  return { bar, bubble: await studioPage(app, "bubble"), overlay: await studioPage(app, "overlay") };
+}
+
+export function button(scope: Locator | Page, name: string): Locator {
+  return scope.getByRole("button", { name, exact: true });
+}
+
+export async function choose(bar: Page, picker: string, option: string | RegExp): Promise<void> {
+  await bar.getByRole("combobox", { name: picker }).click();
+  await bar.getByRole("option", { name: option }).click();
+}
+
+/** Gives a reader of the state of each track that the page captures from now on, as in "audio live". */
+export async function watchTracks(page: Page): Promise<() => Promise<string[]>> {
+  const captured = await page.evaluateHandle(() => {
+    const tracks: MediaStreamTrack[] = [];
+    const { mediaDevices } = navigator;
+    const getUserMedia = mediaDevices.getUserMedia.bind(mediaDevices);
+    mediaDevices.getUserMedia = async (constraints) => {
+      const stream = await getUserMedia(constraints);
+      tracks.push(...stream.getTracks());
+      return stream;
+    };
+    return tracks;
+  });
+  return () => captured.evaluate((tracks) => tracks.map(({ kind, readyState }) => `${kind} ${readyState}`));
+}
+
+/** The studio's windows have no title bar that could show a title. */
+export async function expectAccessible(page: Page): Promise<void> {
+  expect(await accessibilityViolations(page, { "document-title": "html" })).toEqual([]);
+}
