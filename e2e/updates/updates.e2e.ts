@@ -7,6 +7,7 @@ import { callHost, hostOffers } from "#dev/service/page_host.ts";
 import { installerOf } from "#dev/service/routes/updates.ts";
 import { BASE_URL, type Service } from "#dev/service/service.ts";
 import { INSTALLED_UPDATE } from "#dev/shell/control/folders.ts";
+import { TabBar } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 
 const READY = "Update ready to be installed.";
@@ -41,6 +42,49 @@ async function shellThatSays(subject: string) {
   await writeFile(join(folder, "powershell.exe"), `#!/bin/sh\necho '${subject}'\n`, { mode: 0o755 });
   return { PATH: `${folder}${delimiter}${process.env.PATH}` };
 }
+
+/** The tab bar asks for updates once a minute, by a clock of its own. */
+async function tabBarAfterItsFirstPoll(app: Application): Promise<TabBar> {
+  const bar = await TabBar.of(app);
+  await bar.page.clock.install();
+  await Promise.all([
+    bar.page.waitForEvent("load"),
+    app.evaluate(
+      ({ webContents }, url) =>
+        webContents
+          .getAllWebContents()
+          .find((page) => page.getURL() === url)
+          ?.reload(),
+      bar.page.url(),
+    ),
+  ]);
+  await expect(bar.focusedTab).toBeVisible();
+  await app.waitForLog(READY);
+  await bar.page.clock.fastForward(MINUTE);
+  return bar;
+}
+
+test("below the hard minimum a dialog blocks the window, and installing relaunches", async ({
+  launch,
+  service,
+}) => {
+  setMinimumVersions(service, "1.3.0", "1.3.0");
+  const app = await launch();
+  const bar = await tabBarAfterItsFirstPoll(app);
+  const buttons = bar.page.getByRole("dialog").getByRole("button");
+  await expect(buttons).toHaveText(["Update Pelko"]);
+  await expect.poll(bar.isRaised).toBe(true);
+
+  await app.relaunchBy(() => Promise.allSettled([bar.click(buttons)]));
+  expect(await installed(app)).toBe(installerOf("1.3.0"));
+});
+
+test("below the soft minimum the tab bar offers the update", async ({ launch, service }) => {
+  setMinimumVersions(service, "1.0.0", "1.3.0");
+  const bar = await tabBarAfterItsFirstPoll(await launch());
+  await expect(bar.page.getByRole("button", { name: "Update App" })).toBeVisible();
+  expect(await bar.isRaised()).toBe(false);
+});
 
 test("an update that is not pressing stays out of sight, and is installed at quit", async ({ launch }) => {
   const app = await launch({ platform: "win32", env: await shellThatSays("CN=Pelko, O=Pelko") });

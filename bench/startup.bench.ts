@@ -1,0 +1,51 @@
+import type { Application } from "#dev/driver/application.ts";
+import { withApplication } from "./application.ts";
+import { type Figure, median, time } from "./figure.ts";
+
+const ROUNDS = 7;
+const HOME_LOADED = "Application home tab loaded.";
+
+/** From the launch to a drawn tab bar and home tab, beside the bare shell opening as many empty views. */
+export function measure(): Promise<Figure[]> {
+  return withApplication({}, (app) =>
+    withApplication({ program: "fixture" }, async (bare) => {
+      const ours: number[] = [];
+      const floor: number[] = [];
+      for (let round = 0; round < ROUNDS; round++) {
+        ours.push(await time(() => launch(app)));
+        const viewCount = await countViewsSoFar(app);
+        await app.quit();
+        floor.push(await time(() => openEmptyViews(bare, viewCount)));
+        await bare.quit();
+      }
+      return [{ name: "startup", unit: "ms", ours: median(ours), floor: median(floor), budget: 1.5 }];
+    }),
+  );
+}
+
+async function launch(app: Application): Promise<void> {
+  const homeLoads = app.log().split(HOME_LOADED).length;
+  await app.start();
+  await app.waitForLog(HOME_LOADED, homeLoads);
+  await app.evaluate(async ({ webContents }) => {
+    const bar = webContents
+      .getAllWebContents()
+      .find((contents) => contents.getURL().includes("desktop_chrome_v2"));
+    while (!(await bar?.executeJavaScript("!!document.querySelector('[role=tab]')")))
+      await new Promise((resolve) => setTimeout(resolve, 10));
+  });
+}
+
+/** Ids count up, so the highest also counts the placeholder and others that have closed again. */
+async function countViewsSoFar(app: Application): Promise<number> {
+  return Math.max(...(await app.state()).contents.map(({ id }) => id));
+}
+
+async function openEmptyViews(bare: Application, count: number): Promise<void> {
+  await bare.start();
+  await bare.evaluate(async ({ BaseWindow }, count) => {
+    const window = new BaseWindow({ width: 800, height: 1000 });
+    const views = Array.from({ length: count }, () => fixtureApp.addView(window, window.getContentBounds()));
+    await Promise.all(views.map(({ webContents }) => webContents.loadURL("about:blank")));
+  }, count);
+}
