@@ -32,6 +32,9 @@ export const buildSettings = {
   /** What the network diagnostics probe when the server is a local one. */
   diagnosticsHost: "www.pelko.example",
 
+  /** Serves the icons of design categories. The create-design menu draws its own for those it knows. */
+  categoryIconHost: "category-icons.pelko.example",
+
   macAppStoreReviewUrl: "itms-apps://apps.store.example/app/id0000000000?action=write-review",
   microsoftStoreReviewUrl: "ms-windows-store://review/?ProductId=000000000000",
 

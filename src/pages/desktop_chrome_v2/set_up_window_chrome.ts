@@ -10,6 +10,7 @@ import { GuestMenuBarService } from "#schemas/host_services/desktop/menu_bar.ts"
 import { GuestDownloadService } from "#schemas/host_services/files/download.ts";
 import { GuestTabManagementService } from "#schemas/host_services/tabs/tab_management.ts";
 import { registerGuestService } from "#services/host_rpc/service_definition.ts";
+import { lazyCreateTabMenu } from "./create_menu/lazy_create_tab_menu.tsx";
 import { setupDownloads } from "./downloads/setup_downloads.tsx";
 import { setupMenuBar } from "./menu_bar/setup_menu_bar.tsx";
 import { createRateAppPrompt } from "./rate_app/rate_app_prompt.tsx";
@@ -27,7 +28,6 @@ export const setUpWindowChrome: PageSetup<DesktopChromeV2Bootstrap> = async (
   { base, page },
   { errorService },
 ) => {
-  const serverHostname = new URL(page.serverBaseUrl).hostname;
   const services = await createChromeServices({ baseBootstrap: base, errorService });
   const { appUpdateClient, menuBarClient, offlineStatusClient, rpcServiceRegistry } = services;
 
@@ -42,7 +42,7 @@ export const setUpWindowChrome: PageSetup<DesktopChromeV2Bootstrap> = async (
     ...services,
     ...page,
     overlay,
-    serverHostname,
+    createTabMenu: lazyCreateTabMenu({ ...services, ...page }),
     isWindowActive: () => skeleton.isActive,
   });
   skeleton.update({ tabStrip: tabStrip.view });

@@ -1,4 +1,5 @@
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
+import type { UnitText } from "#services/links/link_params.ts";
 
 /** Reports what users do with the create-tab menu. */
 export class CreateTabMenuEvents {
@@ -6,5 +7,9 @@ export class CreateTabMenuEvents {
 
   trackCreateTabMenuOpened(): void {
     this.analyticsClient.legacyTrack("create_tab_menu_opened");
+  }
+
+  trackCustomDimensionsDesignCreated(size: { height: number; width: number; units: UnitText }): void {
+    this.analyticsClient.legacyTrack("create_tab_menu_document_created_by_custom_dimensions", size);
   }
 }

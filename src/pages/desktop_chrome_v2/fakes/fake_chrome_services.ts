@@ -9,6 +9,7 @@ import { RpcServiceRegistry } from "#services/host_rpc/peer/registry.ts";
 import type { ChromeServices } from "../services/chrome_services.ts";
 import { FakeAppChromeService, FakeHostNavigation, FakeMenuBarService } from "./fake_host_services.ts";
 import { FakeTabManagementService } from "./fake_tab_management_service.ts";
+import { FakeDesignSpecService, FakeUsagesService } from "./fake_web_services.ts";
 
 /** Lets the page run in a plain browser. What the host would have done shows in alerts. */
 export function createFakeChromeServices({
@@ -23,6 +24,7 @@ export function createFakeChromeServices({
     analyticsClient: new ConsoleAnalyticsClient(),
     appChromeClient: new FakeAppChromeService(latency),
     appHost: new FakeAppHost(latency),
+    designSpecClient: new FakeDesignSpecService(latency),
     errorService,
     externalNavigator: new FakeExternalNavigationService(latency),
     hostNavigation: new FakeHostNavigation(latency),
@@ -30,5 +32,6 @@ export function createFakeChromeServices({
     offlineStatusStore: new FakeOfflineStatusStore(),
     rpcServiceRegistry: new RpcServiceRegistry({ errorService }),
     tabManagementClient: new FakeTabManagementService(latency),
+    usagesClient: new FakeUsagesService(latency),
   };
 }

@@ -12,6 +12,8 @@ import type { ErrorService } from "#services/errors/error_service.ts";
 import type { Client } from "#services/host_rpc/client.ts";
 import type { RpcServiceRegistry } from "#services/host_rpc/peer/registry.ts";
 import type { OfflineStatusSource } from "#services/offline_status/offline_status_store.ts";
+import type { DesignSpecClient } from "./design_spec_client.ts";
+import type { UsagesClient } from "./usages_client.ts";
 
 export type TabManagementClient = WithRequired<
   Client<typeof TabManagementService>,
@@ -24,6 +26,7 @@ export interface ChromeServices {
   readonly appChromeClient: Client<typeof AppChromeService>;
   readonly appHost: Pick<AppHost, "broadcastRenderComplete">;
   readonly appUpdateClient?: Client<typeof AppUpdateService>;
+  readonly designSpecClient: DesignSpecClient;
   readonly errorService: ErrorService;
   readonly externalNavigator: Pick<HostExternalNavigator, "navigateToExternalUri">;
   readonly hostNavigation: Pick<HostNavigation, "createDesignAction" | "navigateToCreateDesign">;
@@ -32,4 +35,5 @@ export interface ChromeServices {
   readonly offlineStatusStore: OfflineStatusSource;
   readonly rpcServiceRegistry: RpcServiceRegistry;
   readonly tabManagementClient: TabManagementClient;
+  readonly usagesClient: UsagesClient;
 }

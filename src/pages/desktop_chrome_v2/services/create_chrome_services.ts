@@ -14,6 +14,7 @@ import { installHostRpcClient } from "#pages/platform/host/install.ts";
 import { bindBaseNavigation } from "#pages/platform/host/navigation/base_navigation.ts";
 import { HostExternalNavigator } from "#pages/platform/host/navigation/host_external_navigator.ts";
 import { HostNavigation } from "#pages/platform/host/navigation/host_navigation.ts";
+import { createFetchEngine } from "#pages/platform/http/fetch_engine.ts";
 import { installOfflineStatusStore } from "#pages/platform/http/install_offline_status_store.ts";
 import { createPageHttpService } from "#pages/platform/http/page_http_service.ts";
 import type { BaseBootstrap, RealBaseBootstrap } from "#schemas/bootstrap/base_bootstrap.ts";
@@ -28,6 +29,8 @@ import { HostPermissionsService } from "#schemas/host_services/other_hosts/host_
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { createClient } from "#services/host_rpc/client.ts";
 import type { ChromeServices } from "./chrome_services.ts";
+import { createDesignSpecClient } from "./design_spec_client.ts";
+import { createUsagesClient } from "./usages_client.ts";
 
 export async function createChromeServices({
   baseBootstrap,
@@ -61,7 +64,7 @@ async function connectToHost(base: RealBaseBootstrap, errorService: ErrorService
   const { services } = await getHostCapabilities({ hostRpcService: host, services: CHROME_HOST_SERVICES });
   const offered = requireChromeCapabilities(services);
   const navigation = requireBaseNavigation(bindBaseNavigation(host, offered.baseNavigation));
-  const httpService = createPageHttpService(base.httpService);
+  const httpService = createPageHttpService(base.httpService, createFetchEngine());
 
   return {
     analyticsClient: installAnalyticsClient({
@@ -77,6 +80,7 @@ async function connectToHost(base: RealBaseBootstrap, errorService: ErrorService
     appChromeClient: createClient(AppChromeService, host, offered.appChrome),
     appHost: new AppHost(createClient(AppHostService, host, offered.appHost)),
     appUpdateClient: offered.appUpdate && createClient(AppUpdateService, host, offered.appUpdate),
+    designSpecClient: createDesignSpecClient(httpService),
     errorService,
     externalNavigator: new HostExternalNavigator(
       createClient(ExternalNavigationService, host, offered.externalNavigation),
@@ -88,5 +92,6 @@ async function connectToHost(base: RealBaseBootstrap, errorService: ErrorService
     offlineStatusStore,
     rpcServiceRegistry,
     tabManagementClient: requireTabManagement(host, offered.tabManagement),
+    usagesClient: createUsagesClient(httpService),
   };
 }

@@ -13,9 +13,8 @@ import { TabListView } from "./views/tab_list_view.tsx";
 export function createTabStrip(
   deps: TabStripDeps & {
     /** What the new-tab button opens. */
-    createTabMenu?: ComponentType<CreateTabMenuProps>;
+    createTabMenu: ComponentType<CreateTabMenuProps>;
     enableTabDiscardingIcon?: boolean;
-    serverHostname: string;
   },
 ) {
   const strip = assembleTabStrip({

@@ -6,6 +6,7 @@ import { disabledPressHandlers } from "./disabled_guard.ts";
 
 const HANDLER_NAMES = [
   "onClick",
+  "onAuxClick",
   "onMouseDown",
   "onMouseUp",
   "onMouseEnter",

@@ -40,6 +40,8 @@ export interface SearchBarProps extends StyleProps, Pick<SearchInputProps, "auto
   /** There are no results to move through yet. */
   loading?: boolean;
   showCancel?: boolean;
+  /** Outlines the field, as it always is beside the cancel button. */
+  bordered?: boolean;
   onSubmit?: () => void;
   onTextChange?: () => void;
   onMoveDown?: () => void;
@@ -107,7 +109,7 @@ export const SearchBar = observer(function SearchBar({
           autoFocus={autoFocus}
           autoComplete="on"
           disableSpellCheck
-          border={props.showCancel ? "solid" : undefined}
+          border={props.bordered || props.showCancel ? "solid" : undefined}
           onChange={onChange}
           onClear={() => search("")}
         />

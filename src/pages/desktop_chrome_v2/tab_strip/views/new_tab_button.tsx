@@ -25,7 +25,7 @@ export const NewTabButton = observer(function NewTabButton({
   menu: Menu,
 }: {
   strip: TabStrip;
-  menu: ComponentType<CreateTabMenuProps> | undefined;
+  menu: ComponentType<CreateTabMenuProps>;
 }) {
   const { isCreateTabMenuShown, isNewTabButtonEnabled, layout } = store;
   const close = () => presenter.closeCreateTabMenu();
@@ -65,7 +65,7 @@ export const NewTabButton = observer(function NewTabButton({
           </BasicButton>
         )}
       >
-        {Menu && <Menu user={store.createTabMenuUser} onClose={close} />}
+        <Menu user={store.createTabMenuUser} onClose={close} />
       </Popover>
     </TabContainer>
   );

@@ -48,7 +48,7 @@ interface TabListViewProps {
   strip: TabStrip;
   size: TabStripSize;
   showDiscardedIcon: boolean;
-  createTabMenu: ComponentType<CreateTabMenuProps> | undefined;
+  createTabMenu: ComponentType<CreateTabMenuProps>;
 }
 
 const isOnEmptyPart = (event: MouseEvent) => event.target === event.currentTarget;
