@@ -1,4 +1,5 @@
 import { defineConfig } from "@playwright/test";
+import { DISABLE_FEATURES_SWITCH } from "./dev/shell/chromium/features.ts";
 import { findChromium } from "./scripts/chromium.mjs";
 
 const ALONE = "**/*.alone.e2e.ts";
@@ -18,5 +19,7 @@ export default defineConfig({
     // These use a fixed port that every launch calls, so they get a run of their own.
     { name: "alone", testMatch: ALONE },
   ],
-  use: { launchOptions: { executablePath: findChromium() } },
+  use: {
+    launchOptions: { executablePath: findChromium(), args: [DISABLE_FEATURES_SWITCH, "--disable-gpu"] },
+  },
 });

@@ -1,23 +1,5 @@
 import { settings } from "../settings.ts";
-
-const DISABLED_FEATURES = [
-  // The browser's own interface, which nobody sees, would cost more than the application's pages.
-  "WebUIOmniboxPopup",
-  "WebUIOmniboxAimPopup",
-  "WebUIOmniboxFullPopup",
-  "InitialWebUI",
-  "PreloadTopChromeWebUI",
-  "OptimizationHints",
-  "AutofillServerCommunication",
-  "MediaRouter",
-  "Translate",
-  // Behaviour of the browser that a desktop shell does not have.
-  "BackForwardCache",
-  "HttpsUpgrades",
-  "LocalNetworkAccessChecks",
-  "PaintHolding",
-  "ProcessPerSiteUpToMainFrameThreshold",
-];
+import { DISABLE_FEATURES_SWITCH } from "./features.ts";
 
 export function chromiumSwitches(profile: string): string[] {
   const { service, locale } = settings;
@@ -49,7 +31,7 @@ export function chromiumSwitches(profile: string): string[] {
     "--use-mock-keychain",
     "--force-color-profile=srgb",
     "--no-first-run",
-    `--disable-features=${DISABLED_FEATURES.join(",")}`,
+    DISABLE_FEATURES_SWITCH,
     "--disable-auto-reload",
     "--disable-background-networking",
     "--disable-background-timer-throttling",
