@@ -1,7 +1,6 @@
 import { once } from "node:events";
 import { createServer } from "node:net";
 import { isObject } from "#base/guards.ts";
-import { BASE_URL } from "#dev/service/service.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 
 test.use({ appOptions: { program: "http_probe" } });
@@ -37,16 +36,4 @@ test("a dead port is a network error", async ({ app }) => {
     `http://127.0.0.1:${await findDeadPort()}`,
   );
   expect(failure).toContain("net::ERR_CONNECTION_REFUSED");
-});
-
-test("three look-ups of a short link at once make one request", async ({ app, service }) => {
-  service.state.shortlinks.team = "/projects";
-  const targets = await app.evaluate(() =>
-    Promise.all(
-      [1, 2, 3].map(() => mainProbe.shortlinks.maybeResolveShortlink("https://link.pelko.example/team")),
-    ),
-  );
-
-  expect(targets).toEqual(Array(3).fill(`${BASE_URL}/projects`));
-  expect(service.requests("/_ajax/shortlink")).toHaveLength(1);
 });

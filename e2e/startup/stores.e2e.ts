@@ -1,7 +1,16 @@
-import { readFileSync } from "node:fs";
+import { existsSync, readFileSync } from "node:fs";
 import { join } from "node:path";
+import type { Application } from "#dev/driver/application.ts";
 import { signedInCookies } from "#dev/service/cookies.ts";
+import { expectFrontTab, homePage, openDesign } from "#e2e/app_shell/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+
+async function quitWithDesignOpen(app: Application): Promise<void> {
+  await homePage(app);
+  await expect(await openDesign(app, "DSpringDeck")).toHaveTitle("Spring launch");
+  await expectFrontTab(app, "/design/DSpringDeck/edit");
+  await app.quit();
+}
 
 test("settings outlast a restart, and so does switching acceleration off", async ({ launch }) => {
   const app = await launch({ args: ["--disable-hardware-acceleration"] });
@@ -19,6 +28,27 @@ test("settings outlast a restart, and so does switching acceleration off", async
   expect(app.readFile("settings.json")).toMatchObject(Object(settings));
 });
 
+test("the saved tabs are unreadable on disk, and yet come back", async ({ app }) => {
+  test.slow();
+  await quitWithDesignOpen(app);
+
+  const file = readFileSync(join(app.folders.userData, "app-state-2.json"), "latin1");
+  expect(() => JSON.parse(file)).toThrow();
+  expect(file + Buffer.from(file, "base64").toString("latin1")).not.toContain("DSpringDeck");
+
+  await app.start();
+  await app.waitForLog("App initialized.", 2);
+  await app.waitForLog("Restoring tab stateV4");
+  await expectFrontTab(app, "/design/DSpringDeck/edit");
+});
+
+test("without a store of secrets, the tabs never reach the disk", async ({ launch }) => {
+  const app = await launch({ system: { safeStorage: "unavailable" } });
+  await quitWithDesignOpen(app);
+
+  expect(existsSync(join(app.folders.userData, "app-state-2.json"))).toBe(false);
+});
+
 test("garbage in every store and in the user cookie does not stop a launch", async ({ launch }) => {
   const stores = [
     "settings",
@@ -27,9 +57,13 @@ test("garbage in every store and in the user cookie does not stop a launch", asy
     "app-state",
     "app-state-2",
     "download",
+    "app-store-review-state",
     "app-updater-state",
   ];
   const app = await launch({
+    // This build opens every store there is.
+    channel: "microsoft-store",
+    platform: "win32",
     files: Object.fromEntries(stores.map((name) => [`${name}.json`, '{"cut off'])),
     cookies: [{ name: "PQU", value: "garbage!", domain: ".pelko.example" }],
   });

@@ -1,10 +1,8 @@
-// Lays the main process's HTTP client, and what is built on it and its cookies, open to `app.evaluate`.
+// Lays the main process's HTTP client, and the events of its session cookies, open to `app.evaluate`.
 import { app, session } from "electron";
 import { defaultRouteSettings } from "#main/foundation/dynamic_config/default_settings.ts";
 import { NetworkRequestError } from "#main/foundation/network/net_engine.ts";
 import { createServerHttpService } from "#main/foundation/network/server_http_service.ts";
-import { ShortlinkController } from "#main/foundation/network/shortlink_controller.ts";
-import { createShortlinkService } from "#main/foundation/network/shortlink_service.ts";
 import { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import { installSessionController } from "#main/foundation/session/session_controller.ts";
 import { ConsoleErrorClient } from "#services/errors/console_error_client.ts";
@@ -37,7 +35,6 @@ const probe = {
   followSession,
   NetworkRequestError,
   sessionEvents,
-  shortlinks: new ShortlinkController({ remoteRoutes, shortlinkService: createShortlinkService(client) }),
 };
 
 declare global {

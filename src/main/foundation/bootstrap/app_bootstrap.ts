@@ -1,6 +1,7 @@
 import type { CustomScheme, WebPreferences } from "electron";
 import { gte, valid } from "semver";
 import { buildSettings } from "#base/build_settings.ts";
+import { notNull } from "#base/guards.ts";
 import { ErrorServiceBootstrap } from "#schemas/bootstrap/error_service_bootstrap.ts";
 import type { FileAssociation, NativeModule } from "#schemas/bootstrap/package_info.ts";
 import { FileManagerName } from "#schemas/host_services/files/download.ts";
@@ -135,6 +136,11 @@ export function createAppBootstrap(inputs: AppBootstrapInputs) {
     },
     kivoServicesPagePort: inputs.kivoServicesPagePort,
   };
+}
+
+/** The schemes under which the main process itself answers pages. */
+export function getCustomSchemes({ fileTransfer, recording, stringTransfer }: AppBootstrap): CustomScheme[] {
+  return [fileTransfer, recording?.customProtocol, stringTransfer].filter(notNull);
 }
 
 /** The record as users may send it to support: without the address of the crash reports. */

@@ -3,6 +3,7 @@ import { join } from "node:path";
 import Conf from "conf";
 import type { Logger } from "#base/logger.ts";
 import type { Store } from "./store.ts";
+import { createStoreCipher } from "./store_cipher.ts";
 
 export interface StoreOptions {
   name: string;
@@ -14,11 +15,11 @@ export interface StoreOptions {
 /** Opens `<name>.json` in the folder. Writes are atomic, and a damaged file gives an empty store. */
 export function openFileStore(
   folder: string,
-  { name, ...options }: StoreOptions,
+  { name, clearInvalidConfig, encryptionKey }: StoreOptions,
   logger: Pick<Logger, "warn">,
 ): Store {
-  const open = () =>
-    new Conf({ ...options, configName: name, cwd: folder, encryptionAlgorithm: "aes-256-gcm" });
+  const cipher = encryptionKey === undefined ? undefined : createStoreCipher(encryptionKey);
+  const open = () => new Conf({ ...cipher, clearInvalidConfig, configName: name, cwd: folder });
   try {
     return open();
   } catch (error) {

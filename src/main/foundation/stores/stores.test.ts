@@ -27,9 +27,15 @@ describe("stores on disk", () => {
       launch().createEncryptedStore({ name: "tabs", encryptionKey, clearInvalidConfig: true });
     open("right").store = { title: "Wedding invitation" };
 
-    expect(readFileSync(path("tabs.json"), "latin1")).not.toContain("Wedding");
+    const file = readFileSync(path("tabs.json"), "latin1");
+    expect(file + atob(file)).not.toContain("Wedding");
     expect(open("right").store).toEqual({ title: "Wedding invitation" });
     expect(open("wrong").store).toEqual({});
+
+    for (const forged of [file.slice(0, -8), "", '{"title": "Planted"}']) {
+      writeFileSync(path("tabs.json"), forged);
+      expect(open("right").store).toEqual({});
+    }
   });
 
   it.each(['{"app": {', "", "\0\0\0"])("sets a file holding %j aside and carries on empty", (damage) => {

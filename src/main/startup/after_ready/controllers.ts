@@ -7,7 +7,6 @@ import { createDownloadedFilesStore } from "#main/host_services/downloads/downlo
 import { DownloadsFolder } from "#main/host_services/downloads/downloads_folder.ts";
 import { installFileTransfer } from "#main/host_services/files/file_transfer.ts";
 import { installStringTransfer } from "#main/host_services/files/string_transfer.ts";
-import { safeOpenExternal } from "#main/shell/security/safe_open_external.ts";
 import { createAppStoreReviewController } from "#main/shell/store_review/app_store_review_controller.ts";
 import { installAppUpdater } from "#main/shell/updates/install_app_updater.ts";
 import { createInterfaceScaleManager } from "#main/tabs/appearance/interface_scale_manager.ts";
@@ -29,7 +28,6 @@ export function createControllers(context: WithWebServices) {
       ...context,
       appUpdater,
       getAppWindow: () => context.crossTabHostTabStore.mainTabHostWindow,
-      openExternal: safeOpenExternal,
     });
   startDynamicConfigController({ ...context, enableDemoMode: appBootstrap.enableDemoMode });
   const localRoutes = installLocalRoutes({

@@ -17,7 +17,8 @@ export async function checkLaunch(context: Bootstrapped) {
     app.quit();
   }
 
-  // First of all, because even a launch that goes no further may have to show a dialog.
+  // Even a launch that goes no further may have to ask something, in the user's language.
+  const dialog = new Dialog({ defaultDialogTitle: appBootstrap.endUserAppName, dialog: nativeDialog });
   const { defaultLocale, enableDemoMode } = appBootstrap;
   const { loadedLocale: translationLocale, trackLocaleChange } = initLocale({
     ...context,
@@ -25,7 +26,6 @@ export async function checkLaunch(context: Bootstrapped) {
     enableDemoMode,
   });
 
-  const dialog = new Dialog({ defaultDialogTitle: appBootstrap.endUserAppName, dialog: nativeDialog });
   const agentController = createAgentController({ ...context, bootstrap: appBootstrap.agent });
 
   // A launch that only sees to the agent must also work while the application is running.

@@ -20,7 +20,6 @@ export function installReactions(context: WithFeatures): void {
   // Without a listener the shell would quit with its last window, hidden ones included.
   app.on("window-all-closed", () => {});
   installTabReactions({ ...context, clock: systemClock });
-  keepCrashContext(context);
 
   appEventSource.on("activate", () => crossTabHostTabManager.createMainTabHostOrRestore().catch(report));
   appEventSource.on("before-quit", () => {
@@ -32,6 +31,8 @@ export function installReactions(context: WithFeatures): void {
   appSecurityController.on("new-window-to-internal-link", (url) =>
     openInternalLink(context, url).catch(report),
   );
+
+  keepCrashContext(context);
   installMenuReactions(context);
 }
 

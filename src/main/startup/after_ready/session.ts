@@ -25,17 +25,16 @@ export async function startSession(context: Launched) {
   logger.info("Install host rpc with configuration: ", hostRpcBootstrap);
 
   const sessionController = await loadSession(context);
-  context.trackLocaleChange(sessionController);
   const offlineStatusStore = new OfflineStatusStore();
-  const theme = installTheme({ ...context, nativeTheme });
-
   const tracerProvider = createMainTracerProvider({
     ...context,
     bootstrap: context.appBootstrap.telemetry,
     flavor: context.remoteRoutes.server,
     fetch: (url, init) => net.fetch(url, init),
   });
+  const theme = installTheme({ ...context, nativeTheme });
 
+  context.trackLocaleChange(sessionController);
   trackErrorServiceUserContext({ ...context, sessionController });
   trackTracerUserContext({ sessionController, tracerProvider });
 

@@ -11,8 +11,6 @@ import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { createAnalyticsEventService } from "#services/analytics/analytics_event_service.ts";
 import { createPrivacyPreferenceService } from "#services/analytics/consent/privacy_preference_service.ts";
 import { DemoAnalyticsClient } from "#services/analytics/noop_analytics_client.ts";
-import { startHttpRequestSpan } from "#services/telemetry/interactions/http_request_span.ts";
-import { createTelemetrySdk } from "#services/telemetry/interactions/telemetry_sdk.ts";
 import type { WithSession } from "./session.ts";
 
 export type WithWebServices = ReturnType<typeof connectWebServices>;
@@ -21,11 +19,9 @@ export type WithWebServices = ReturnType<typeof connectWebServices>;
 export function connectWebServices(context: WithSession) {
   const { appBootstrap, remoteRoutes } = context;
 
-  const telemetrySdk = createTelemetrySdk();
   const httpService = createServerHttpService({
     baseUrl: remoteRoutes.baseUrl,
     clientAppName: appBootstrap.clientAppName,
-    startHttpRequestSpan: (options) => startHttpRequestSpan(telemetrySdk, options),
   });
   const analyticsEventService = createAnalyticsEventService(httpService);
   const desktopService = createDesktopService(httpService);

@@ -46,8 +46,12 @@ function answerPasswordChallenges(context: WithServers): void {
 
 /** Links are held back until the saved tabs are there, so that a link to one of them opens no second. */
 async function restoreThenOpenLinks(context: WithServers): Promise<void> {
-  const { crossTabHostTabManager: tabHostManager } = context;
-  const mainTabHost = await tabHostManager.createMainTabHostOrRestore();
+  const { crossTabHostTabManager: tabHostManager, errorService } = context;
+  // A window whose tabs could not be brought back can still open links.
+  const mainTabHost = await tabHostManager.createMainTabHostOrRestore().catch((error) => {
+    errorService.errorException(error);
+    return tabHostManager.getMainTabHost();
+  });
   // The user has closed the window already. Where that ends the process, no link may open another.
   if (!mainTabHost && context.appBootstrap.enableAppQuitWhenNoOpenWindow) return;
   installDeeplinkUrlRequestHandler({ ...context, tabHostManager });

@@ -1,6 +1,6 @@
 import { pathToFileURL } from "node:url";
 import { type DownloadItem, Menu, type Session, screen, type WebContents } from "electron";
-import { notNull } from "#base/guards.ts";
+import { getCustomSchemes } from "#main/foundation/bootstrap/app_bootstrap.ts";
 import { getSaveDialogFilters } from "#main/host_services/files/save_file_name.ts";
 import { buildContextMenuTemplate } from "#main/shell/menus/context_menu.ts";
 import { isMenuEmpty } from "#main/shell/menus/menu_items.ts";
@@ -66,7 +66,7 @@ function hookWebContents(context: Hooked, webContents: WebContents): void {
 
 function hookSession(context: Hooked, session: Session): void {
   const { app, appBootstrap, appSecurityController: security, errorService, remoteRoutes } = context;
-  const { fileTransfer, isDevelopmentMode: allowInsecureProtocols, recording, stringTransfer } = appBootstrap;
+  const allowInsecureProtocols = appBootstrap.isDevelopmentMode;
 
   session.on("will-download", (_event, item) => setDownloadSaveDialogFilters(item));
 
@@ -78,9 +78,7 @@ function hookSession(context: Hooked, session: Session): void {
   session.setUserAgent(userAgent);
   app.userAgentFallback = userAgent;
 
-  const customSchemes = [fileTransfer, recording?.customProtocol, stringTransfer]
-    .filter(notNull)
-    .map(({ scheme }) => scheme);
+  const customSchemes = getCustomSchemes(appBootstrap).map(({ scheme }) => scheme);
   const rootDirectoryUrl = pathToFileURL(app.getAppPath());
   installRequestSchemeFilter({ allowInsecureProtocols, customSchemes, rootDirectoryUrl }, session.webRequest);
   installCspInjection({ allowInsecureProtocols, remoteRoutes }, session.webRequest);

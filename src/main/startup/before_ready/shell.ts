@@ -1,5 +1,5 @@
 import { Menu, protocol } from "electron";
-import { notNull } from "#base/guards.ts";
+import { getCustomSchemes } from "#main/foundation/bootstrap/app_bootstrap.ts";
 import { decideHardwareAcceleration } from "#main/foundation/hardware/hardware_acceleration.ts";
 import { getProfileLocale } from "#main/i18n/init_locale.ts";
 import type { WithReporting } from "./reporting.ts";
@@ -7,7 +7,7 @@ import type { WithReporting } from "./reporting.ts";
 /** The decisions that the shell accepts only before it is ready. */
 export function configureShell(context: WithReporting): void {
   const { app, appBootstrap } = context;
-  const { appUserModelId, fileTransfer, recording, rendererWebPreferences, stringTransfer } = appBootstrap;
+  const { appUserModelId, recording, rendererWebPreferences } = appBootstrap;
 
   if (rendererWebPreferences.sandbox) app.enableSandbox();
   decideHardwareAcceleration(context, process.argv);
@@ -17,7 +17,5 @@ export function configureShell(context: WithReporting): void {
   if (language) app.commandLine.appendSwitch("lang", language);
   if (recording) app.commandLine.appendSwitch("enable-features", "ScreenCaptureKitMac");
   Menu.setApplicationMenu(null);
-  protocol.registerSchemesAsPrivileged(
-    [fileTransfer, recording?.customProtocol, stringTransfer].filter(notNull),
-  );
+  protocol.registerSchemesAsPrivileged(getCustomSchemes(appBootstrap));
 }

@@ -4,6 +4,7 @@ import type { Clock } from "#base/time/clock.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { AppClosedEvent } from "#services/analytics/events/lifecycle_events.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
 import type { TabHostManager } from "./tab_host_manager.ts";
 import type { TabHostsStore } from "./tab_hosts_store.ts";
 
@@ -16,6 +17,7 @@ interface Deps {
   clock: Clock;
   crossTabHostTabManager: TabHostManager;
   crossTabHostTabStore: TabHostsStore;
+  errorService: Pick<ErrorService, "errorException">;
   quitApp(): void;
   sessionController: Pick<SessionController, "on">;
 }
@@ -41,12 +43,18 @@ async function handleLastWindowClosed({
   appBootstrap,
   clock,
   crossTabHostTabStore,
+  errorService,
   quitApp,
 }: Deps): Promise<void> {
   const openedAt = crossTabHostTabStore.lastMainTabHostCreated;
-  analyticsService.track(AppClosedEvent, {
-    duration: openedAt === undefined ? undefined : clock.now() - openedAt,
-  });
+  try {
+    analyticsService.track(AppClosedEvent, {
+      duration: openedAt === undefined ? undefined : clock.now() - openedAt,
+    });
+  } catch (error) {
+    // Otherwise the process would stay behind without a window.
+    errorService.errorException(error);
+  }
   if (!appBootstrap.enableAppQuitWhenNoOpenWindow) return;
   await delay(QUIT_DELAY_MS);
   quitApp();
