@@ -17,7 +17,8 @@ const sections = files.keys().map((path) => ({
 }));
 
 configureObservables();
-createRoot(checkExists(document.getElementById("root"))).render(
+// What a boundary catches here was thrown to show that boundary.
+createRoot(checkExists(document.getElementById("root")), { onCaughtError: () => {} }).render(
   <StrictMode>
     <UiBootstrapProvider bootstrap={readUiBootstrap()}>
       <Gallery sections={sections} options={parseGalleryQuery(location.search)} />

@@ -12,3 +12,20 @@ test("only what is critical is announced, and an alert can be dismissed", async 
   await update.getByRole("button", { name: "Dismiss" }).click();
   await expect(update).toBeHidden();
 });
+
+test("an error boundary keeps a failure to itself unless told to pass it on, and can start over", async ({
+  gallery,
+  page,
+}) => {
+  await gallery.open("alerts");
+  await page.getByRole("button", { name: "Break a part" }).click();
+  await expect(page.getByText("This part failed.")).toBeVisible();
+
+  await page.getByRole("button", { name: "Break it all" }).click();
+  await page.getByRole("button", { name: "Start over" }).click();
+  await expect(gallery.example("Error boundaries").getByRole("button")).toHaveText([
+    "Break a part",
+    "Break it all",
+  ]);
+  await expect(gallery.events("Error boundaries")).toHaveText("inner, outer");
+});

@@ -53,6 +53,19 @@ test("Escape and the back button close only what is innermost", async ({ gallery
   await expect(gallery.events("Surface dialogs")).toBeEmpty();
 });
 
+test("an inner dialog that insists shields the outer from Escape, and the two return focus when they go together", async ({
+  gallery,
+  page,
+}) => {
+  await gallery.open("dialogs", { animations: "off" });
+  await button(page, "Share").click();
+  await button(page, "Publish").click();
+  await expect(dialog(page, "Publish this design?")).toBeFocused();
+  await page.keyboard.press("Escape");
+  await button(page, "Publish now").click();
+  await expect(button(page, "Share")).toBeFocused();
+});
+
 test("the background closes a dialog only for a press that began on it", async ({ gallery, page }) => {
   await gallery.open("dialogs", { animations: "off" });
   await button(page, "Export").click();

@@ -9,12 +9,12 @@ const GALLERY = pathToFileURL(join(import.meta.dirname, "../../out/kit_gallery/i
 /** A button that one enters to reach its controls. */
 const FOCUS_TRAP_ITEM = '[role="button"]:has(> [data-focus-guard])';
 /** It is named by its label alone, and described by its second line. */
-const ROW_WITH_DESCRIPTION = ':is([role="menuitem"], [role="option"])[aria-describedby]';
+const MENU_ITEM_WITH_DESCRIPTION = '[role="menuitem"][aria-labelledby][aria-describedby]';
 
 /** Markup that breaks a rule on purpose, as selectors by the rule's id. */
 const ACCEPTED: Record<string, string> = {
   "nested-interactive": FOCUS_TRAP_ITEM,
-  "label-content-name-mismatch": `${ROW_WITH_DESCRIPTION}, ${FOCUS_TRAP_ITEM}`,
+  "label-content-name-mismatch": MENU_ITEM_WITH_DESCRIPTION,
   // Several field messages are one alert.
   listitem: 'ul[role="alert"] > li',
 };

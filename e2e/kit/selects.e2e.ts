@@ -66,6 +66,7 @@ test("a search narrows the groups, says when nothing is left, and returns the fo
   await select(page, "Format").click();
   const search = page.getByRole("searchbox", { name: "Search options" });
   await expect(search).toBeFocused();
+  await expect(page.getByRole("option", { name: "Poster 42 × 59.4 cm" })).toBeVisible();
   expect(await gallery.accessibilityViolations()).toEqual([]);
 
   await page.keyboard.type("zzz");
@@ -76,6 +77,7 @@ test("a search narrows the groups, says when nothing is left, and returns the fo
   await expect(page.getByRole("option")).toHaveText(["Résumé", "Presentation"]);
   await expect(page.getByRole("group", { name: "Screen" }).getByRole("option")).toHaveCount(1);
   await page.keyboard.press("ArrowDown");
+  await expect(select(page, "Format")).toHaveCSS("outline-style", "solid");
   await page.keyboard.press("Enter");
   await expect(select(page, "Format")).toContainText("Presentation");
   await expect(select(page, "Format")).toBeFocused();

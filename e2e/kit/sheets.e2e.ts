@@ -85,6 +85,14 @@ test.describe("on a small screen", () => {
       await expectTop(page, TOP.full);
     });
 
+    test("stays put under a wheel that its content claims", async ({ page }) => {
+      const content = await openTemplates(page);
+      await page.getByRole("region", { name: "Recent" }).hover();
+      await page.mouse.wheel(0, 300);
+      await expect(content).toHaveJSProperty("scrollTop", 300);
+      await expectTop(page, TOP.half);
+    });
+
     test("follows a swipe, and comes to rest and scrolls again when the touch is cancelled", async ({
       page,
     }) => {

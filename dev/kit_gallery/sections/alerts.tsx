@@ -1,7 +1,37 @@
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import { Alert } from "#ui/base/alert/alert.tsx";
+import { Button } from "#ui/base/button/button.tsx";
+import { ErrorBoundary, ErrorBoundaryRethrowContext } from "#ui/base/error_boundary/error_boundary.ts";
 import { FieldMessage } from "#ui/base/form/field_message.tsx";
-import { Example } from "../example.tsx";
+import { Example, useEventLog } from "../example.tsx";
+
+function Fragile({ children }: { children: ReactNode }) {
+  const [isBroken, setIsBroken] = useState(false);
+  if (isBroken) throw new Error("Broken on purpose");
+  return <Button onClick={() => setIsBroken(true)}>{children}</Button>;
+}
+
+function Boundaries() {
+  const { log, output } = useEventLog();
+  return (
+    <Example title="Error boundaries">
+      <ErrorBoundary
+        onError={() => log("outer")}
+        fallbackRender={({ reset }) => <Button onClick={reset}>Start over</Button>}
+      >
+        <ErrorBoundary onError={() => log("inner")} fallback="This part failed.">
+          <Fragile>Break a part</Fragile>
+        </ErrorBoundary>
+        <ErrorBoundaryRethrowContext value>
+          <ErrorBoundary fallback="This is never shown.">
+            <Fragile>Break it all</Fragile>
+          </ErrorBoundary>
+        </ErrorBoundaryRethrowContext>
+      </ErrorBoundary>
+      {output}
+    </Example>
+  );
+}
 
 export default function Alerts() {
   const [isDismissed, setIsDismissed] = useState(false);
@@ -37,6 +67,7 @@ export default function Alerts() {
         <FieldMessage tone="warn">This will print at a low resolution.</FieldMessage>
         <FieldMessage tone="critical">{["The width is too small.", "The height is missing."]}</FieldMessage>
       </Example>
+      <Boundaries />
     </>
   );
 }

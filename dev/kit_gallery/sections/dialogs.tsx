@@ -71,6 +71,23 @@ export default function Dialogs() {
             </SurfaceDialog>
           )}
         </Opener>
+        <Opener label="Share">
+          {(dialog) => (
+            <SurfaceDialog {...dialog} ariaLabel="Share">
+              <Box padding="4u">
+                <Opener label="Publish">
+                  {(inner) => (
+                    <AlertDialog
+                      {...inner}
+                      title="Publish this design?"
+                      buttons={[{ children: "Publish now", onClick: dialog.onClose }]}
+                    />
+                  )}
+                </Opener>
+              </Box>
+            </SurfaceDialog>
+          )}
+        </Opener>
         <Opener label="Browse">{(dialog) => <Pages {...dialog} />}</Opener>
         {surface.output}
       </Example>

@@ -16,10 +16,12 @@ import { Menu } from "#ui/base/menu/menu.tsx";
 import { MenuDivider } from "#ui/base/menu/menu_divider.tsx";
 import { MenuItem } from "#ui/base/menu/menu_item.tsx";
 import { MenuItemPlaceholder } from "#ui/base/menu/menu_item_placeholder.tsx";
+import { Text } from "#ui/base/typography/text.tsx";
 import { Example, useEventLog } from "../example.tsx";
 
 const styles = stylex.create({
   panel: { alignSelf: "flex-start", width: 240, overflow: "clip" },
+  label: { flexGrow: 1 },
 });
 
 function Panel({ children }: { children: ReactNode }) {
@@ -90,8 +92,9 @@ export default function Menus() {
               <MenuSeparator />
             </DividerItem>
             <ClickableItem checked>Show rulers</ClickableItem>
-            <FocusTrapItem ariaLabel="Zoom">
-              <Box flexDirection="row" gap="1u" paddingX="2u" paddingY="0.5u">
+            <FocusTrapItem>
+              <Box flexDirection="row" alignItems="center" gap="1u" paddingX="2u" paddingY="0.5u">
+                <Text styles={styles.label}>Zoom</Text>
                 <Button size="xsmall">Fit</Button>
                 <Button size="xsmall">Fill</Button>
               </Box>

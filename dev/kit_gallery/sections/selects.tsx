@@ -3,6 +3,7 @@ import { Button } from "#ui/base/button/button.tsx";
 import { CameraIcon, CameraOffIcon } from "#ui/base/icons/recording_icons.ts";
 import { Autocomplete } from "#ui/base/select/autocomplete.tsx";
 import { Select } from "#ui/base/select/select.tsx";
+import type { SelectTriggerProps } from "#ui/base/select/select_trigger.tsx";
 import { Popover } from "#ui/base/surface/popover/popover.tsx";
 import { Example, useEventLog } from "../example.tsx";
 
@@ -26,6 +27,10 @@ const CAMERAS = [
   { value: "built-in", label: "Built-in camera", icon: CameraIcon },
   { value: "none", label: "No camera", icon: CameraOffIcon },
 ];
+
+function CameraButton(trigger: SelectTriggerProps<string>) {
+  return <Button {...trigger} variant="tertiary" icon={trigger.selectedOptions[0]?.icon ?? CameraIcon} />;
+}
 
 export default function Selects() {
   const single = useEventLog();
@@ -74,9 +79,7 @@ export default function Selects() {
           ariaLabel="Available cameras"
           tooltipLabel="Camera"
           options={CAMERAS}
-          renderTrigger={(trigger) => (
-            <Button {...trigger} variant="tertiary" icon={trigger.selectedOptions[0]?.icon ?? CameraIcon} />
-          )}
+          triggerComponent={CameraButton}
           renderContainer={(container) => (
             <Popover {...container} placement="bottom-end" minWidth="trigger" />
           )}

@@ -8,6 +8,7 @@ import { ChevronLeftIcon } from "#ui/base/icons/icons.ts";
 import { Menu } from "#ui/base/menu/menu.tsx";
 import { MenuItem } from "#ui/base/menu/menu_item.tsx";
 import { ScrollArea } from "#ui/base/scroll_area/scroll_area.tsx";
+import { claimEvent } from "#ui/base/sheet/drag/claimed_events.ts";
 import { ResponsiveDialog } from "#ui/base/sheet/responsive_dialog.tsx";
 import { SheetContainer } from "#ui/base/sheet/sheet_container.tsx";
 import type { SheetRefHandle } from "#ui/base/sheet/sheet_scroll_area.tsx";
@@ -18,6 +19,7 @@ import { Example, useEventLog } from "../example.tsx";
 
 const styles = stylex.create({
   bar: { width: 400 },
+  strip: { display: "flex", gap: 8 },
 });
 
 const HUES = Array.from({ length: 9 }, (_, index) => index * 40);
@@ -58,11 +60,14 @@ function Templates() {
       >
         <Box paddingX="2u" gap="1.5u">
           <ScrollArea direction="horizontal" scrollbar="hidden" ariaLabel="Recent">
-            <Box flexDirection="row" gap="1u">
+            <div
+              {...stylex.props(styles.strip)}
+              onWheelCapture={({ nativeEvent }) => claimEvent(nativeEvent)}
+            >
               {HUES.map((hue) => (
                 <ThumbnailImage key={hue} src={artwork(hue)} width={96} height={64} />
               ))}
-            </Box>
+            </div>
           </ScrollArea>
           {HUES.map((hue) => (
             <ThumbnailImage key={hue} src={artwork(hue + 200)} alt={`Template ${hue}`} aspectRatio={2.5} />

@@ -1,5 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import {
+  type DOMAttributes,
   type ElementType,
   type ReactNode,
   type SyntheticEvent,
@@ -12,8 +13,17 @@ const styles = stylex.create({
   contents: { display: "contents" },
 });
 
+const INSIDE_EVENTS = ["onMouseDownCapture", "onTouchStartCapture"] as const;
+const WINDOW_EVENTS = ["mousedown", "touchstart"] as const;
+
+type PressEventName = "mousedown" | "mouseup" | "click" | "pointerdown" | "touchstart" | "touchend";
+
 export interface OutsidePressListenerProps {
   component?: ElementType;
+  /** The events that count as a press. Keep the list stable. */
+  windowEvents?: readonly PressEventName[];
+  /** The handlers by which the same events are noticed on their way through the children. */
+  insideEvents?: readonly Extract<keyof DOMAttributes<Element>, `on${string}`>[];
   onOutsidePress?: (event: MouseEvent | TouchEvent) => void;
   children?: ReactNode;
 }
@@ -21,6 +31,8 @@ export interface OutsidePressListenerProps {
 /** Reports presses that begin outside its children. What they render through a portal counts as inside. */
 export function OutsidePressListener({
   component: Component = "div",
+  windowEvents = WINDOW_EVENTS,
+  insideEvents = INSIDE_EVENTS,
   onOutsidePress,
   children,
 }: OutsidePressListenerProps) {
@@ -36,16 +48,15 @@ export function OutsidePressListener({
 
   useEffect(() => {
     const listening = new AbortController();
-    window.addEventListener("mousedown", (event) => onPress(event), { signal: listening.signal });
-    window.addEventListener("touchstart", (event) => onPress(event), { signal: listening.signal });
+    for (const type of windowEvents)
+      window.addEventListener(type, (event) => onPress(event), { signal: listening.signal });
     return () => listening.abort();
-  }, []);
+  }, [windowEvents]);
 
   return (
     <Component
       {...stylex.props(styles.contents)}
-      onMouseDownCapture={markInside}
-      onTouchStartCapture={markInside}
+      {...Object.fromEntries(insideEvents.map((handler) => [handler, markInside]))}
     >
       {children}
     </Component>

@@ -5,7 +5,8 @@ import { space } from "../tokens/shape.stylex.ts";
 import { Text } from "../typography/text.tsx";
 
 const styles = stylex.create({
-  list: { display: "grid", gap: space.u0_5 },
+  list: { display: "grid", gap: space.u0_5, paddingInlineStart: space.u2, listStyleType: "disc" },
+  bullet: { display: "list-item" },
 });
 
 const TEXT_TONES = {
@@ -30,8 +31,8 @@ export function FieldMessage({ tone = "neutral", id, children }: FieldMessagePro
   if (messages.length === 0) return null;
 
   const role = tone === "critical" ? "alert" : undefined;
-  const renderText = (message: ReactNode) => (
-    <Text size="small" tone={TEXT_TONES[tone]}>
+  const renderText = (message: ReactNode, tagName: "p" | "li" = "p") => (
+    <Text tagName={tagName} styles={tagName === "li" && styles.bullet} size="small" tone={TEXT_TONES[tone]}>
       {message}
     </Text>
   );
@@ -44,9 +45,7 @@ export function FieldMessage({ tone = "neutral", id, children }: FieldMessagePro
   return (
     // Not atomic, so that a message that is added is read out alone.
     <htmlElements.ul id={id} role={role} aria-atomic={false} style={styles.list}>
-      {Children.map(messages, (message) => (
-        <li>{renderText(message)}</li>
-      ))}
+      {Children.map(messages, (message) => renderText(message, "li"))}
     </htmlElements.ul>
   );
 }

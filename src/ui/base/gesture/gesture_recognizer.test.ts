@@ -80,6 +80,15 @@ it("takes a press within the threshold for a tap, and ignores other buttons", ()
   expect(events).toEqual(["release 9,0"]);
 });
 
+it("drags after a press whose release never came", () => {
+  const { events, mouse } = setUp();
+  mouse("down", 0, 0, 2);
+  mouse("down", 50, 0);
+  mouse("move", 70, 0);
+  mouse("up", 70, 0);
+  expect(events).toEqual(["start 20,0", "end 20,0"]);
+});
+
 it("ends at a second finger, and begins anew from the finger that remains", () => {
   const { events, touch } = setUp();
   touch("start", 1, 0);

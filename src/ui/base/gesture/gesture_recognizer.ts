@@ -54,7 +54,10 @@ export class GestureRecognizer {
   private onPointer(phase: PointerPhase, record: PointerRecord): void {
     // Gestures must see the moves before whatever came after them.
     if (phase !== "move") this.flushMoves();
-    if (phase === "down" && !this.pointers.has(record.id)) {
+    if (phase === "down") {
+      // A context menu swallows the release of the press that opened it.
+      const unreleased = this.pointers.get(record.id);
+      if (unreleased) this.onPointer("cancel", unreleased.current);
       this.pointers.set(record.id, { start: record, previous: record, current: record });
     }
     const pointer = this.pointers.get(record.id);

@@ -20,6 +20,8 @@ function getRowProps(props: ActionItemProps) {
     ...props,
     ...(props.disabled && NOT_WHILE_DISABLED),
     ref: props.itemRef,
+    // It is the list item around the row that is the option.
+    ariaSelected: undefined,
     tone: "tertiary" as const,
     active: isCheckable ? props.checked : undefined,
     styles: [itemRowStyles, focusRing.inside, props.styles],

@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode, type Ref, useId } from "react";
+import { type ComponentType, Fragment, type ReactNode, type Ref, useId } from "react";
 import { Menu, type MenuProps } from "../menu/menu.tsx";
 import { MenuDivider } from "../menu/menu_divider.tsx";
 import { type OptionHandlers, OptionRow, type OptionRowProps } from "./option_row.tsx";
@@ -9,6 +9,8 @@ export interface OptionRowsProps<Value> extends OptionHandlers {
   selectedOptions: readonly SelectOption<Value>[];
   multiple: boolean;
   activeIndex: number;
+  optionComponent?: ComponentType<OptionRowProps<Value>>;
+  /** Goes before `optionComponent`. */
   renderOption?: (row: OptionRowProps<Value>) => ReactNode;
 }
 
@@ -22,7 +24,8 @@ interface OptionMenuProps<Value> extends Omit<MenuProps, "children"> {
 /** One group of options under its label. */
 export function OptionMenu<Value>({ group, firstIndex, rows, ...menu }: OptionMenuProps<Value>) {
   const labelId = useId();
-  const { multiple, onOptionClick, onOptionHover, renderOption = (row) => <OptionRow {...row} /> } = rows;
+  const { optionComponent: Row = OptionRow } = rows;
+  const { multiple, onOptionClick, onOptionHover, renderOption = (row) => <Row {...row} /> } = rows;
   const isNamedByLabel = Boolean(group.label) && !menu.ariaLabel && !menu.ariaLabelledBy;
   return (
     <Menu

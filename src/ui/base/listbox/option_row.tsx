@@ -45,7 +45,7 @@ export interface OptionRowProps<Value> extends OptionHandlers {
 function OptionRowView({ option, index, selected, multiple, children, ...props }: OptionRowProps<unknown>) {
   const { icon: OptionIcon, description, disabled = false } = option;
   const label = getOptionLabel(option);
-  const isText = children === undefined && typeof label === "string";
+  const isPlain = children === undefined && typeof label === "string" && !description;
   return (
     <MenuItem
       id={props.id}
@@ -53,8 +53,7 @@ function OptionRowView({ option, index, selected, multiple, children, ...props }
       tabIndex={-1}
       ariaSelected={selected}
       disabled={disabled}
-      label={isText ? label : undefined}
-      description={description}
+      label={isPlain ? label : undefined}
       lineClamp={1}
       onClick={(event) => props.onOptionClick(index, event)}
       // Not on entering, which also happens when the keys scroll the list under a resting pointer.
@@ -68,17 +67,27 @@ function OptionRowView({ option, index, selected, multiple, children, ...props }
       end={props.end ?? (!multiple && <CheckIcon styles={[styles.check, !selected && styles.unchecked]} />)}
       styles={[styles.row, props.active && styles.active]}
     >
-      {isText
-        ? undefined
-        : (children ?? (
-            <>
-              {label}
-              <Text tagName="span" size="small" tone={disabled ? "inheritColor" : "subtlest"}>
-                {description}
-              </Text>
-            </>
-          ))}
+      {children ?? (isPlain ? undefined : <OptionText option={option} />)}
     </MenuItem>
+  );
+}
+
+/** Both lines are the option's name: a description is often all that tells two options apart. */
+function OptionText({ option }: { option: SelectOption<unknown> }) {
+  const label = getOptionLabel(option);
+  return (
+    <>
+      {typeof label === "string" ? (
+        <Text tagName="span" tone="inheritColor" lineClamp={1}>
+          {label}
+        </Text>
+      ) : (
+        label
+      )}
+      <Text tagName="span" size="small" tone={option.disabled ? "inheritColor" : "subtlest"}>
+        {option.description}
+      </Text>
+    </>
   );
 }
 

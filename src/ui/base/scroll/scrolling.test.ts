@@ -1,4 +1,4 @@
-import { describe, expect, it } from "vitest";
+import { describe, expect, it, onTestFinished, vi } from "vitest";
 import { scrollChildIntoView } from "./scroll_child_into_view.ts";
 import { scrollElementByPages, scrollElementTo } from "./scroll_element.ts";
 import { addScrollPages, getScrollState } from "./scroll_state.ts";
@@ -45,6 +45,25 @@ describe("scrolling", () => {
     expect(element).toMatchObject({ scrollLeft: -250, scrollTop: 40 });
     scrollElementByPages(element, { x: -1, rtl: true });
     expect(element).toMatchObject({ scrollLeft: -150, scrollTop: 40 });
+  });
+
+  it("follows an easing function from the first frame, and lands on the target although a frame is late", () => {
+    const frames: FrameRequestCallback[] = [];
+    vi.stubGlobal("requestAnimationFrame", (callback: FrameRequestCallback) => frames.push(callback));
+    onTestFinished(() => void vi.unstubAllGlobals());
+
+    const element = new Scroller(7, 50);
+    scrollElementTo(element, {
+      y: "end",
+      easing: (from, to, elapsed, duration) => from + ((to - from) * elapsed) / duration,
+    });
+    const positions = [1000, 1075, 1400].map((time) => {
+      frames.shift()?.(time);
+      return element.scrollTop;
+    });
+    expect(positions).toEqual([50, 150, 250]);
+    expect(element.scrollLeft).toBe(7);
+    expect(frames).toEqual([]);
   });
 
   it.each([

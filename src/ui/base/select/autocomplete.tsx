@@ -3,7 +3,7 @@ import { type ChangeEvent, useState } from "react";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { ClearableTextField } from "../form/text_field.tsx";
 import { filterSuggestions, type SuggestionFilter } from "../listbox/option_filters.ts";
-import { OptionRow } from "../listbox/option_row.tsx";
+import { OptionRow, type OptionRowProps } from "../listbox/option_row.tsx";
 import { flattenOptions, type SelectOption } from "../listbox/options.ts";
 import { useObserved } from "../provider/use_observed.ts";
 import { Select, type SelectProps } from "./select.tsx";
@@ -39,13 +39,20 @@ export class AutocompletePresenter extends SelectPresenter {
 }
 
 export interface AutocompleteProps
-  extends Omit<SelectProps<string>, "search" | "value" | "onChange" | "store" | "presenter"> {
+  extends Omit<
+    SelectProps<string>,
+    "search" | "value" | "onChange" | "store" | "presenter" | "flatOptions" | "groups"
+  > {
   /** The text of the input. */
   value?: string;
   onChange?: (text: string, event?: ChangeEvent<HTMLInputElement>) => void;
   filterFn?: SuggestionFilter;
   store?: AutocompleteStore;
   presenter?: AutocompletePresenter;
+}
+
+function SuggestionRow(row: OptionRowProps<string>) {
+  return <OptionRow {...row} end={false} />;
 }
 
 /** A text field that suggests options while the user types. */
@@ -77,7 +84,7 @@ export function Autocomplete({
     <Select
       onSelectOption={accept}
       renderContainer={chooseSelectContainer(suggestions.length, true)}
-      renderOption={(row) => <OptionRow {...row} end={false} />}
+      optionComponent={SuggestionRow}
       renderTrigger={({ ref, onClick, active, ...field }) => (
         <ClearableTextField
           {...field}

@@ -40,9 +40,7 @@ export interface SelectProps<Value>
 
 /** A button that opens a list of options to choose from. */
 export function Select<Value>({
-  options,
   value,
-  isOptionSelected,
   closeOnSelect,
   search,
   renderContainer,
@@ -57,7 +55,7 @@ export function Select<Value>({
   const query = search ? state.query : "";
   const selection = value === undefined ? state.value : value;
   const { count, groups, visible, selected } = useSelectOptions(
-    { options, value: selection, isOptionSelected },
+    { ...props, value: selection },
     query,
     searchOptions?.filterFn,
   );
@@ -77,6 +75,7 @@ export function Select<Value>({
     count: visible.length,
     selectedIndex: visible.findIndex((option) => selected.includes(option)),
     listTakesFocus: focusHolder !== "trigger",
+    disabled: props.disabled,
     isOpen,
     closeOnSelect,
     setOpen,

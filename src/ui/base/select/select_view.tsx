@@ -1,5 +1,5 @@
 import * as stylex from "@stylexjs/stylex";
-import { type MouseEvent, type ReactNode, type Ref, useState } from "react";
+import { type ComponentType, type MouseEvent, type ReactNode, type Ref, useState } from "react";
 import type { ElementHandle } from "../handle/handles.ts";
 import { mergeRefs } from "../handle/merge_refs.ts";
 import { HeaderBar } from "../header_bar/header_bar.tsx";
@@ -11,6 +11,8 @@ import { SelectTrigger, type SelectTriggerLook, type SelectTriggerProps } from "
 
 const styles = stylex.create({
   triggerSlot: { display: "contents" },
+  // The keys still work the trigger's value while its list holds the focus.
+  standsForList: { outlineStyle: { default: "none", ':is([data-access-mode="keyboard"] *)': "solid" } },
   listSlot: { outlineStyle: "none" },
 });
 
@@ -22,10 +24,13 @@ export interface SelectLook<Value>
       PressProps,
       "id" | "testId" | "disabled" | "ariaLabel" | "ariaLabelledBy" | "ariaDescribedBy" | "onFocus" | "onBlur"
     >,
-    Pick<ListboxProps<Value>, "renderOption"> {
+    Pick<ListboxProps<Value>, "optionComponent" | "renderOption"> {
   /** Heads the list. A text also names a select that has no other name. */
   title?: ReactNode;
   titleEnd?: ReactNode;
+  triggerComponent?: ComponentType<SelectTriggerProps<Value>>;
+  listboxComponent?: ComponentType<ListboxProps<Value>>;
+  /** Goes before `triggerComponent`, as `renderMenu` goes before `listboxComponent`. */
   renderTrigger?: (trigger: SelectTriggerProps<Value>) => ReactNode;
   renderMenu?: (list: ListboxProps<Value>) => ReactNode;
   triggerRef?: Ref<ElementHandle>;
@@ -61,8 +66,19 @@ export function SelectView<Value>({
   keysRef,
   renderContainer,
 }: SelectViewProps<Value>) {
-  const { title, titleEnd, renderTrigger, renderMenu, renderOption, triggerRef, menuRef, ...triggerLook } =
-    look;
+  const {
+    title,
+    titleEnd,
+    triggerComponent: Trigger = SelectTrigger,
+    listboxComponent: List = Listbox,
+    optionComponent,
+    renderTrigger,
+    renderMenu,
+    renderOption,
+    triggerRef,
+    menuRef,
+    ...triggerLook
+  } = look;
   const [scrolled, setScrolled] = useState(false);
   if (scrolled && !open) setScrolled(false);
 
@@ -83,9 +99,10 @@ export function SelectView<Value>({
     ariaControls: open ? list.id : undefined,
     ariaActiveDescendant: activeOptionId,
     selectedOptions: list.selectedOptions,
+    styles: [listHasFocus && styles.standsForList, look.styles],
     onClick: () => onOpenChange(!open),
   };
-  const listbox = { ...list, ariaLabel, ariaLabelledBy, scrolled, renderOption };
+  const listbox = { ...list, ariaLabel, ariaLabelledBy, scrolled, optionComponent, renderOption };
   const asFocusHolder = {
     role: "group",
     tabIndex: 0,
@@ -103,7 +120,7 @@ export function SelectView<Value>({
     onScroll: ({ scrollTop }) => setScrolled(scrollTop > 0),
     trigger: (
       <div ref={listHasFocus ? undefined : keysRef} {...stylex.props(styles.triggerSlot)}>
-        {renderTrigger ? renderTrigger(trigger) : <SelectTrigger {...trigger} />}
+        {renderTrigger ? renderTrigger(trigger) : <Trigger {...trigger} />}
       </div>
     ),
     children: (
@@ -113,7 +130,7 @@ export function SelectView<Value>({
         {...(focusHolder === "list" && asFocusHolder)}
         {...stylex.props(styles.listSlot)}
       >
-        {renderMenu ? renderMenu(listbox) : <Listbox {...listbox} />}
+        {renderMenu ? renderMenu(listbox) : <List {...listbox} />}
       </div>
     ),
   });

@@ -4,6 +4,7 @@ import { useActiveIndex } from "../list_navigation/use_active_index.ts";
 interface SelectKeysInput {
   count: number;
   isOpen: boolean;
+  disabled: boolean | undefined;
   /** Where the list opens, unless an arrow key opens it. */
   selectedIndex: number;
   listTakesFocus: boolean;
@@ -18,7 +19,7 @@ export function useSelectKeys({ count, isOpen, setOpen, ...select }: SelectKeysI
   const openingIndex = useRef<number>(undefined);
 
   function openAt(index: number | undefined): void {
-    if (isOpen) return;
+    if (isOpen || select.disabled) return;
     openingIndex.current = index;
     setOpen(true);
   }

@@ -2,6 +2,7 @@ import { startTimeout } from "#base/async/timers.ts";
 import type { Disposer } from "#base/disposables.ts";
 import { getDragDirection } from "../../gesture/drag_event.ts";
 import { findChangedTouch } from "../../gesture/pointer_record.ts";
+import { skipClaimedEvents } from "./claimed_events.ts";
 import { isDraggable, isTextField, NestedScrollers } from "./nested_scrollers.ts";
 import type { ScrollExpansion } from "./scroll_expansion.ts";
 
@@ -20,9 +21,10 @@ export function expandOnWheel(area: HTMLElement, expansion: ScrollExpansion): Di
     if (!contentScrolls && event.cancelable) event.preventDefault();
     cancelEnd = startTimeout(() => expansion.end(), WHEEL_PAUSE_MS);
   }
-  area.addEventListener("wheel", onWheel, { passive: false });
+  const listener = skipClaimedEvents(onWheel);
+  area.addEventListener("wheel", listener, { passive: false });
   return () => {
-    area.removeEventListener("wheel", onWheel);
+    area.removeEventListener("wheel", listener);
     cancelEnd?.();
   };
 }
@@ -74,8 +76,9 @@ export function expandOnSwipe(
 
   const listening = new AbortController();
   const { signal } = listening;
-  area.addEventListener("touchstart", onStart, { signal, passive: true });
-  area.addEventListener("touchmove", onMove, { signal, passive: false });
+  area.addEventListener("touchstart", skipClaimedEvents(onStart), { signal, passive: true });
+  area.addEventListener("touchmove", skipClaimedEvents(onMove), { signal, passive: false });
+  // An end counts even if it is claimed, or the sheet would be left where the finger was.
   area.addEventListener("touchend", onEnd, { signal });
   area.addEventListener("touchcancel", onEnd, { signal });
   area.addEventListener("scroll", onScroll, { signal });
