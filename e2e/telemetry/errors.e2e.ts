@@ -4,8 +4,9 @@ import { join } from "node:path";
 import { ERROR_REPORTS, eventsIn } from "#dev/service/routes/error_reports.ts";
 import type { Service } from "#dev/service/service.ts";
 import { sentEvents } from "#e2e/analytics/sent_events.ts";
+import { homePage } from "#e2e/app_shell/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { openStudio, readMissionControlAddress } from "#e2e/recording/studio.ts";
+import { button, openStudio, readMissionControlAddress } from "#e2e/recording/studio.ts";
 
 const reports = (service: Service) => service.requests(ERROR_REPORTS).flatMap(eventsIn);
 const withMessage = (value: unknown) =>
@@ -32,20 +33,66 @@ test("an error of the main process arrives once, without the user's name", async
   app.uncaughtErrors.splice(0);
 });
 
-test("a recording page's error arrives without its query", async ({ app, service }) => {
+test("a start that fails is reported before the process exits", async ({ launch, service }) => {
+  const app = await launch({ files: { "app-state.json/a": "", "app-state.json.unreadable/b": "" } });
+
+  expect((await app.process.ended).code).toBe(1);
+  expect(reports(service)).toContainEqual(expect.objectContaining({ level: "fatal" }));
+});
+
+test("a recording page's error arrives with its user, and without its query", async ({ app, service }) => {
   const { bar } = await openStudio(app);
   const { recordingSessionId, token } = readMissionControlAddress(bar);
-  // A message that mission control only ever sends, so the error comes from the page's own code.
-  await bar.evaluate(() => new BroadcastChannel("mission-control-overlay").postMessage({ "A?": "A" }));
+  await expect(button(bar, "Record")).toBeVisible();
+  // The next render then fails inside the page's own script.
+  await bar.evaluate(() => void Reflect.set(document, "createElement", document.createElement.bind(window)));
+  await bar.getByRole("combobox", { name: "Available microphones" }).click();
 
-  await expect.poll(() => reports(service)).toEqual([withMessage("Unexpected COUNTDOWN_START message")]);
+  await expect.poll(() => reports(service)).not.toEqual([]);
   expect(reports(service)[0]).toMatchObject({
-    tags: { processName: "desktopRecording", recordingSessionId },
+    tags: {
+      component: expect.stringMatching(/^desktop_recording/),
+      processName: "desktopRecording",
+      isAnonymousUser: false,
+      recordingSessionId,
+    },
   });
   const sent = JSON.stringify(reports(service));
-  expect(sent).toContain("app:///dist/renderer/desktop_recording/");
-  expect(sent).not.toMatch(new RegExp(`${token}|pageBootstrap`));
+  expect(sent).toContain("app:///dist/renderer/");
+  for (const secret of [token, "pageBootstrap", "file://"]) expect(sent).not.toContain(secret);
 });
+
+for (const [folder, processName, role] of [
+  ["desktop_chrome_v2", "desktopChrome", "tab"],
+  ["desktop_offline_fallback", "desktopOfflineFallback", "button"],
+] as const) {
+  test(`an error that nothing in ${folder} catches arrives`, async ({ app, service }) => {
+    await homePage(app);
+    service.setOutage(true);
+    await app.press("CommandOrControl+R");
+    await app.page("desktop_offline_fallback");
+    const page = await app.page(folder);
+    await page.getByRole(role).first().waitFor();
+    service.setOutage(false);
+
+    await page.evaluate(() => {
+      const stack = `Error: uncaught\n    at start (${location.href}:1:1)`;
+      reportError(Object.assign(new Error("uncaught"), { stack }));
+    });
+
+    const frames = [{ filename: `app:///dist/renderer/${folder}/index.dynamic_locale.html` }];
+    await expect
+      .poll(() => reports(service))
+      .toMatchObject([
+        {
+          exception: {
+            values: [{ value: "uncaught", mechanism: { handled: false }, stacktrace: { frames } }],
+          },
+          tags: { processName, isAnonymousUser: true },
+        },
+      ]);
+  });
+}
 
 test("a dump that the last run left counts as one crash", async ({ launch, service }) => {
   const named = (name: string) => sentEvents(service).filter((event) => event.name === name);

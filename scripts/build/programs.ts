@@ -1,5 +1,5 @@
 import { join } from "node:path";
-import { type Configuration, CopyRspackPlugin } from "@rspack/core";
+import { type Configuration, CopyRspackPlugin, DefinePlugin } from "@rspack/core";
 import { mainCatalogsPlugin } from "./catalogs/main_catalogs_plugin.ts";
 import { commonConfig, DIST, ROOT } from "./common.ts";
 
@@ -19,6 +19,12 @@ export const mainConfig = (): Configuration => ({
   ...programConfig("main", "./src/main/startup/entry.ts"),
   plugins: [
     mainCatalogsPlugin(),
+    // The error SDK loads before the first window. This drops its tracing and its hooks into the module loader.
+    new DefinePlugin({
+      __SENTRY_CHANNEL_INJECTION__: false,
+      __SENTRY_DEBUG__: false,
+      __SENTRY_TRACING__: false,
+    }),
     new CopyRspackPlugin({
       patterns: [{ context: join(ROOT, "packaging/tray"), from: "icon*", to: "../tray" }],
     }),

@@ -9,6 +9,8 @@ import { app } from "./app.ts";
 export {
   addBreadcrumb,
   extraErrorDataIntegration,
+  flush,
+  setExtra,
   setExtras,
   setTag,
   setUser,

@@ -34,10 +34,11 @@ function runStages(logger: FileLogger): void {
   app
     .whenReady()
     .then(() => initializeApp(bootstrapped))
-    .catch((error) => {
+    .catch(async (error) => {
       logger.error("App initialization erred, exiting app with non zero status code.");
       logger.error(error);
       bootstrapped.errorService.critical(error);
+      await bootstrapped.errorService.flush();
       app.exit(1);
     });
   logger.info("App bootstrapped. Waiting for app to be ready...");

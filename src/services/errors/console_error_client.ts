@@ -2,6 +2,7 @@ import type { Breadcrumb } from "@sentry/core";
 import { notNull } from "#base/guards.ts";
 import type { Logger } from "#base/logger.ts";
 import { checkArgument } from "#base/preconditions.ts";
+import { BaseErrorClient } from "./base_error_client.ts";
 import type {
   BeforeReportHandler,
   ErrorContext,
@@ -9,7 +10,6 @@ import type {
   ReportLevel,
   ReportParams,
 } from "./error_service.ts";
-import { LevelReporter } from "./level_reporter.ts";
 
 type Output = Logger & { debug(...values: unknown[]): void };
 
@@ -22,7 +22,7 @@ const OUTPUT_METHODS = {
 } as const;
 
 /** Writes reports to the console and sends nothing: for development builds and the retail demo. */
-export class ConsoleErrorClient extends LevelReporter implements ErrorService {
+export class ConsoleErrorClient extends BaseErrorClient implements ErrorService {
   private readonly name: string;
   private readonly tags: Record<string, string>;
   private readonly beforeReportHandlers: BeforeReportHandler[];
@@ -60,10 +60,12 @@ export class ConsoleErrorClient extends LevelReporter implements ErrorService {
     this.beforeReportHandlers.push(handler);
   }
 
-  // No event is sent, so there is none to filter or scrub.
+  // No event is sent, so there is none to describe, filter, scrub or wait for.
+  setExtra(): void {}
   setFilters(): void {}
   setSensitiveStrings(): void {}
   addBeforeSendHandler(): void {}
+  async flush(): Promise<void> {}
 
   toJSON() {
     return { name: this.name, context: this.context, tags: this.tags };

@@ -1,4 +1,9 @@
 import type { Breadcrumb, ErrorEvent, EventHint } from "@sentry/core";
+import type {
+  ErrorExtraEntry,
+  ErrorExtraValue,
+  ErrorServiceTag,
+} from "#schemas/bootstrap/error_service_bootstrap.ts";
 
 export type ReportLevel = "fatal" | "error" | "warning" | "info" | "debug";
 
@@ -64,10 +69,15 @@ export interface ErrorService {
   createChild(component: string): ErrorService;
   setContext(context: ErrorContext): void;
   setTag(name: string, value: string, scope?: TagScope): void;
+  setTags(tags: readonly ErrorServiceTag[]): void;
+  setExtra(name: string, value: ErrorExtraValue): void;
+  setExtras(extras: readonly ErrorExtraEntry[]): void;
   setFilters(filters: readonly ErrorFilter[]): void;
   /** From placeholder to the text that it replaces in every event. */
   setSensitiveStrings(strings: ReadonlyMap<string, string>): void;
   addBreadCrumb(breadcrumb: Breadcrumb): void;
   addBeforeSendHandler(handler: BeforeSendHandler): void;
   addBeforeReportHandler(handler: BeforeReportHandler): void;
+  /** For a process that is about to exit: gives the reports made so far a moment to leave. It never rejects. */
+  flush(): Promise<void>;
 }

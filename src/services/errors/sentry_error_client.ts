@@ -1,5 +1,7 @@
 import type { Breadcrumb, ErrorEvent, EventHint, Scope } from "@sentry/core";
 import { toError } from "#base/guards.ts";
+import type { ErrorExtraValue } from "#schemas/bootstrap/error_service_bootstrap.ts";
+import { BaseErrorClient } from "./base_error_client.ts";
 import type {
   BeforeReportHandler,
   BeforeSendHandler,
@@ -11,7 +13,8 @@ import type {
   ReportParams,
   TagScope,
 } from "./error_service.ts";
-import { LevelReporter } from "./level_reporter.ts";
+
+const FLUSH_TIMEOUT_MS = 2000;
 
 export interface Report {
   level: ReportLevel;
@@ -28,8 +31,10 @@ export interface ErrorBackend {
   capture(report: Report): void;
   acceptsTag(name: string, value: string): boolean;
   setTag(name: string, value: string): void;
+  setExtra(name: string, value: unknown): void;
   setContext(context: ErrorContext): void;
   addBreadcrumb(breadcrumb: Breadcrumb): void;
+  flush(timeoutMs: number): Promise<unknown>;
 }
 
 /** What a root client and all its descendants share. */
@@ -77,8 +82,10 @@ const CONSOLE_BACKEND: ErrorBackend = {
   },
   acceptsTag: () => false,
   setTag() {},
+  setExtra() {},
   setContext() {},
   addBreadcrumb() {},
+  async flush() {},
 };
 
 /** Gives a scope that serves one report everything that both processes put on it. */
@@ -98,7 +105,7 @@ interface Options {
 }
 
 /** Reports to the error-reporting service, from the main process or from a page. */
-export class SentryErrorClient extends LevelReporter implements ErrorService {
+export class SentryErrorClient extends BaseErrorClient implements ErrorService {
   private readonly ownTags = new Map<string, string>();
 
   constructor(private readonly options: Options) {
@@ -125,6 +132,10 @@ export class SentryErrorClient extends LevelReporter implements ErrorService {
     });
   }
 
+  setExtra(name: string, value: ErrorExtraValue): void {
+    this.options.pipeline.use((backend) => backend.setExtra(name, toPlainValue(value)));
+  }
+
   setFilters(filters: readonly ErrorFilter[]): void {
     this.options.pipeline.filters = filters;
   }
@@ -143,6 +154,11 @@ export class SentryErrorClient extends LevelReporter implements ErrorService {
 
   addBeforeReportHandler(handler: BeforeReportHandler): void {
     this.options.pipeline.beforeReportHandlers.push(handler);
+  }
+
+  async flush(): Promise<void> {
+    const backend = await new Promise<ErrorBackend>((resolve) => this.options.pipeline.use(resolve));
+    await backend.flush(FLUSH_TIMEOUT_MS).catch(console.error);
   }
 
   protected override reportOwn(level: ReportLevel, error: unknown, params?: ReportParams): void {
@@ -169,4 +185,11 @@ export class SentryErrorClient extends LevelReporter implements ErrorService {
   private inheritedTags(): [string, string][] {
     return [...(this.options.parent?.inheritedTags() ?? []), ...this.ownTags];
   }
+}
+
+function toPlainValue(extra: ErrorExtraValue): unknown {
+  if (extra.type === "ARRAY") return extra.values.map(toPlainValue);
+  if (extra.type === "KVLIST")
+    return Object.fromEntries(extra.values.map(({ name, value }) => [name, toPlainValue(value)]));
+  return extra.value;
 }

@@ -55,6 +55,6 @@ function createSentryErrorService(
     return event;
   });
   errorService.addBeforeSendHandler(nativeCrashHandler);
-  for (const { name, value } of config.tags) errorService.setTag(name, value);
+  errorService.setTags(config.tags);
   return errorService;
 }

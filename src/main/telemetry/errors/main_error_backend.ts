@@ -13,7 +13,16 @@ import {
   type ErrorPipeline,
   type Report,
 } from "#services/errors/sentry_error_client.ts";
-import { dropLocalPageQueries, scrubHomeDirectory } from "./scrubbing.ts";
+import { scrubHomeDirectory } from "./scrubbing.ts";
+
+const UNWANTED_INTEGRATIONS = [
+  // Pages report by themselves, and need no script of the SDK.
+  "PreloadInjection",
+  // It takes over quitting, and holds it up for as long as the reporting service is slow.
+  "MainProcessSession",
+  // It sets the switch "enable-features" anew, which would undo the features that start-up has asked for.
+  "RendererEventLoopBlock",
+];
 
 interface Settings {
   config: SentryErrorReporterConfig;
@@ -39,7 +48,6 @@ export function startMainErrorBackend({
     };
     if (pipeline.filters.some((filter) => filter(candidate))) return null;
     scrubHomeDirectory(event, username);
-    dropLocalPageQueries(event);
     return pipeline.runBeforeSendHandlers(event, hint);
   }
 
@@ -50,10 +58,14 @@ export function startMainErrorBackend({
     sampleRate: 1,
     onFatalError: (error) => logger.error(error),
     beforeSend,
-    // Pages report by themselves, so the SDK needs neither its scheme nor its script in every page.
+    // The SDK notes the address of every page and request, on disk too, and queries hold tokens and signatures.
+    dataCollection: { urlQueryParams: false },
+    // Else it adds headers of its own to every request, whoever that goes to.
+    tracePropagationTargets: [],
+    // The other modes register a privileged scheme, which every page could write to.
     ipcMode: Sentry.IPCMode.Classic,
     integrations: (defaults) => [
-      ...defaults.filter(({ name }) => name !== "PreloadInjection"),
+      ...defaults.filter(({ name }) => !UNWANTED_INTEGRATIONS.includes(name)),
       Sentry.extraErrorDataIntegration(),
       NoSuccessiveEventIntegration({ timeInMs: 2000 }),
       SamplingIntegration({ defaultSampleRate: sampleRate, defaultNonErrorSampleRate: sampleRate }),
@@ -64,6 +76,8 @@ export function startMainErrorBackend({
     capture: (report) => Sentry.withScope((scope) => capture(scope, report)),
     acceptsTag: () => true,
     setTag: Sentry.setTag,
+    setExtra: Sentry.setExtra,
+    flush: Sentry.flush,
     addBreadcrumb: Sentry.addBreadcrumb,
     setContext({ user, locale, extraContext = [] }) {
       Sentry.setUser(user ?? null);

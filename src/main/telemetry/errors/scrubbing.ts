@@ -11,14 +11,3 @@ export function scrubHomeDirectory(event: ErrorEvent, username: string): void {
   const details = event.contexts?.Error;
   if (typeof details?.path === "string") details.path = scrub(details.path);
 }
-
-/** The SDK notes the addresses of pages, and a local page's holds its bootstrap, the upload token included. */
-export function dropLocalPageQueries(event: ErrorEvent): void {
-  for (const record of [event.contexts?.electron, ...(event.breadcrumbs ?? []).map(({ data }) => data)]) {
-    for (const member of ["url", "crashed_url"]) {
-      const url: unknown = record?.[member];
-      if (record && typeof url === "string" && url.includes("/dist/renderer/"))
-        record[member] = url.replace(/\?.*/s, "");
-    }
-  }
-}

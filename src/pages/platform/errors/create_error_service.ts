@@ -64,6 +64,8 @@ function createSentryErrorClient(
     componentStack: [appName],
     errorLevels: ["fatal", "error", "warning", "info", "debug"],
   });
+  client.setTags(config.tags);
+  client.setExtras(config.extra);
   client.addBeforeReportHandler(() => void loadSdk());
   return client;
 }

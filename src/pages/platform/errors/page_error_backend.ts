@@ -1,11 +1,7 @@
 import * as Sentry from "@sentry/browser";
 import type { ErrorEvent, EventHint, Integration, Scope } from "@sentry/core";
 import { uuidV4 } from "#base/ids.ts";
-import {
-  type ErrorExtraValue,
-  PageRuntime,
-  type SentryErrorReporterConfig,
-} from "#schemas/bootstrap/error_service_bootstrap.ts";
+import { PageRuntime, type SentryErrorReporterConfig } from "#schemas/bootstrap/error_service_bootstrap.ts";
 import { NoSuccessiveEventIntegration } from "#services/errors/integrations/no_successive_event_integration.ts";
 import { SamplingIntegration } from "#services/errors/integrations/sampling_integration.ts";
 import {
@@ -47,8 +43,6 @@ interface Settings {
 export function startPageErrorBackend(settings: Settings): ErrorBackend {
   const { config, earlyErrors, pipeline } = settings;
   initSdk(settings);
-  for (const { name, value } of config.tags) if (acceptsTag(name, value)) Sentry.setTag(name, value);
-  Sentry.setExtras(Object.fromEntries(config.extra.map(({ name, value }) => [name, toPlainValue(value)])));
   if (config.pageRuntime !== PageRuntime.UNKNOWN)
     Sentry.setTag("kivo", String(config.pageRuntime === PageRuntime.HOSTED));
   Sentry.setTags({ ...environmentTags(window), isAnonymousUser: true, initLocation: "error_client" });
@@ -62,6 +56,8 @@ export function startPageErrorBackend(settings: Settings): ErrorBackend {
     capture: (report) => Sentry.withScope((scope) => capture(scope, report)),
     acceptsTag,
     setTag: Sentry.setTag,
+    setExtra: Sentry.setExtra,
+    flush: Sentry.flush,
     addBreadcrumb: Sentry.addBreadcrumb,
     setContext({ user, locale, extraContext = [] }) {
       if (user) {
@@ -150,11 +146,4 @@ function acceptsTag(name: string, value: string): boolean {
   if (value.length > MAX_TAG_VALUE_LENGTH) faults += "Key value length cannot exceed 200 characters.\n";
   if (faults) Sentry.captureException(new Error(`${faults}Tag: ${name}:${value}`));
   return !faults;
-}
-
-function toPlainValue(extra: ErrorExtraValue): unknown {
-  if (extra.type === "ARRAY") return extra.values.map(toPlainValue);
-  if (extra.type === "KVLIST")
-    return Object.fromEntries(extra.values.map(({ name, value }) => [name, toPlainValue(value)]));
-  return extra.value;
 }

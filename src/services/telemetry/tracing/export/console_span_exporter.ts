@@ -28,6 +28,8 @@ export class ConsoleSpanExporter implements SpanExporter {
 
   async flush(): Promise<void> {}
 
+  async shutdown(): Promise<void> {}
+
   private logTrace(span: RecordedSpan, openGroup: "group" | "groupCollapsed"): void {
     const { output } = this;
     const { spanId } = span.spanContext();

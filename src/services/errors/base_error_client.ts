@@ -1,12 +1,27 @@
+import type {
+  ErrorExtraEntry,
+  ErrorExtraValue,
+  ErrorServiceTag,
+} from "#schemas/bootstrap/error_service_bootstrap.ts";
 import type { ReportLevel, ReportParams } from "./error_service.ts";
 
-/** The reporting methods of an `ErrorService`, all of which come down to one. */
-export abstract class LevelReporter {
+/** The methods of an `ErrorService` that come down to others. */
+export abstract class BaseErrorClient {
+  abstract setTag(name: string, value: string): void;
+  abstract setExtra(name: string, value: ErrorExtraValue): void;
   protected abstract report(level: ReportLevel, error: unknown, params?: ReportParams): void;
 
   /** For what the caller made itself, as opposed to what it caught. */
   protected reportOwn(level: ReportLevel, error: unknown, params?: ReportParams): void {
     this.report(level, error, params);
+  }
+
+  setTags(tags: readonly ErrorServiceTag[]): void {
+    for (const { name, value } of tags) this.setTag(name, value);
+  }
+
+  setExtras(extras: readonly ErrorExtraEntry[]): void {
+    for (const { name, value } of extras) this.setExtra(name, value);
   }
 
   critical(error: unknown, params?: ReportParams): void {
