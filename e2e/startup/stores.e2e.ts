@@ -61,7 +61,7 @@ test("garbage in every store and in the user cookie does not stop a launch", asy
     "app-updater-state",
   ];
   const app = await launch({
-    // This build opens every store there is.
+    // Only a build for an app store keeps the state of the review prompt.
     channel: "microsoft-store",
     platform: "win32",
     files: Object.fromEntries(stores.map((name) => [`${name}.json`, '{"cut off'])),
