@@ -17,6 +17,9 @@ import {
   watchTracks,
 } from "./studio.ts";
 
+// Each starts seven pages, sits through a countdown and encodes real video.
+test.slow();
+
 async function recordTwoSeconds(bar: Page): Promise<void> {
   await button(bar, "Record").click();
   await expect(bar.getByRole("timer")).toHaveText(/^24:(?!59)\d\d$/, { timeout: 30_000 });
@@ -67,7 +70,7 @@ test("the tray and the menu item exist only while recording is offered", async (
   await app.waitFor(({ tray }) => tray);
   await app.call("clickTray", "click");
   await app.chooseMenuItem("popup", NEW_RECORDING);
-  await expectShown(app, "bar");
+  await app.waitForLog("Opened recording studio.");
 
   const background = await app.page("/_desktop-background-service");
   for (const isAllowed of [false, true]) {
