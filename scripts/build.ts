@@ -9,6 +9,7 @@ import { pagesConfig } from "./build/pages/pages_config.ts";
 import { agentConfig, mainConfig, preloadConfig } from "./build/programs.ts";
 import { runBuild } from "./build/run_build.ts";
 import { standInConfigs } from "./build/stand_in.ts";
+import { trackingPageConfig } from "./build/tracking_page.ts";
 
 const configs: Configuration[] = [
   // Shipped
@@ -20,6 +21,7 @@ const configs: Configuration[] = [
   ...standInConfigs(),
   ...bridgeFixtureConfigs(),
   ...httpProbeConfigs(),
+  trackingPageConfig(),
   kitGalleryConfig(),
 ];
 

@@ -3,6 +3,7 @@ import { FULL_CONSENT, FUNCTIONAL_CONSENT, signedInCookies } from "#dev/service/
 import { TEAMS, USERS } from "#dev/service/data/accounts.ts";
 import { callHost, openHostChannel } from "#dev/service/page_host.ts";
 import { BASE_URL, type Service } from "#dev/service/service.ts";
+import { homePage } from "#e2e/app_shell/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { MAIN_LIBRARY, sentEvents } from "./sent_events.ts";
 
@@ -50,7 +51,7 @@ test("a first start begins one session, which the events, the cookie and the pag
       consent: [FULL_CONSENT],
     });
   }
-  expect(await callHost(await app.page(BASE_URL), "AnalyticsService.getSessionId")).toEqual({
+  expect(await callHost(await homePage(app), "AnalyticsService.getSessionId")).toEqual({
     A: cookie?.value,
   });
   expect(service.requests(DEFAULT_CONSENT)).toEqual([]);
@@ -60,7 +61,7 @@ test("a demo machine sends nothing", async ({ launch, service }) => {
   const app = await launch({ channel: "apple-retail-demo" });
   await app.waitForLog(HOME_LOADED);
   // Any other build has tracked its launch by the end of this round trip, and has a session to show for it.
-  await callHost(await app.page(BASE_URL), "AnalyticsService.getDeviceContext");
+  await callHost(await app.page("/_apple-retail"), "AnalyticsService.getDeviceContext");
 
   expect(await sessionCookie(app)).toBeUndefined();
   expect(service.requests("/_ajax/ae/*")).toEqual([]);
@@ -81,8 +82,8 @@ test("without a consent cookie, nothing is consented until the default has arriv
 });
 
 test("a change of consent and a sign-out reach the pages and the next events", async ({ app, service }) => {
-  const channel = await openHostChannel(await app.page(BASE_URL), "AnalyticsService.connectAnalyticsContext");
-  await callHost(await app.page(BASE_URL), "AnalyticsService.getDeviceContext");
+  const channel = await openHostChannel(await homePage(app), "AnalyticsService.connectAnalyticsContext");
+  await callHost(await homePage(app), "AnalyticsService.getDeviceContext");
 
   await app.setCookies(signedInCookies({ consent: FUNCTIONAL_CONSENT }).filter(({ name }) => name === "PTC"));
   await expect.poll(channel.received).toContainEqual({ "A?": "C", a: [FUNCTIONAL_CONSENT] });

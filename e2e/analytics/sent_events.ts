@@ -3,6 +3,7 @@ import type { Service } from "#dev/service/service.ts";
 
 /** The library name that tells the main process's events from those of pages. */
 export const MAIN_LIBRARY = "analytics-desktop";
+export const TAB_BAR_LIBRARY = "analytics-kivo";
 
 export type SentEvent = ReturnType<typeof readEvent>;
 
@@ -11,6 +12,10 @@ export function sentEvents(service: Service): SentEvent[] {
   return service
     .requests("POST /_ajax/ae/v2/*")
     .flatMap(({ json }) => [member(json, "A")].flat().map(readEvent));
+}
+
+export function eventsNamed(service: Service, name: string): SentEvent[] {
+  return sentEvents(service).filter((event) => event.name === name);
 }
 
 function readEvent(json: unknown) {

@@ -65,7 +65,7 @@ export const buildSettings = {
         authenticating_item_clicked: "",
         homepage_visit: "",
         pre_signup_step_clicked: "",
-      },
+      } as Record<string, string>,
     },
     sensorsDataSdk: { url: "", integrity: "" },
     tagManagerOrigin: "",

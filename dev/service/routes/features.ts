@@ -11,6 +11,7 @@ import { environmentRoutes } from "./environment.ts";
 import { errorReportRoutes } from "./error_reports.ts";
 import { fileRoutes } from "./files.ts";
 import { localPageRoutes } from "./local_pages.ts";
+import { marketingRoutes } from "./marketing.ts";
 import { pageRoutes } from "./pages.ts";
 import { paymentRoutes } from "./payments.ts";
 import { sessionRoutes } from "./session.ts";
@@ -23,6 +24,7 @@ export const FEATURES: readonly ((state: ServiceState) => Routes)[] = [
   csrfRoutes,
   environmentRoutes,
   analyticsRoutes,
+  marketingRoutes,
   traceRoutes,
   consentRoutes,
   shortlinkRoutes,

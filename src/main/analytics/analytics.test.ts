@@ -1,5 +1,6 @@
 import { Subject } from "rxjs";
 import { describe, expect, it, vi } from "vitest";
+import { checkExists } from "#base/preconditions.ts";
 import type { AnalyticsEvent } from "#schemas/api/analytics/analytics_event.ts";
 import { NetworkStatus } from "#schemas/api/analytics/device_context.ts";
 import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
@@ -138,6 +139,19 @@ describe("the context stream", () => {
       { type: "ACTIVE_USER_CHANGED", userId: "U2", brandId: "B2" },
       { type: "ACTIVE_USER_CHANGED" },
       { type: "TRACKING_CONSENT_CHANGED", trackingConsent: [] },
+    ]);
+  });
+
+  it("begins with the latest changes for a page that has to catch up", async () => {
+    const { browsingSession, server } = await setUp();
+    browsingSession.signIn({ userId: "U1", brandId: "B1" });
+    browsingSession.signOut();
+    const { values } = observe(checkExists(server.withCatchUp().connectAnalyticsContext)({}, new Subject()));
+    browsingSession.setCookie("PTC", btoa('{"J":[5]}'));
+
+    expect(values).toEqual([
+      { type: "ACTIVE_USER_CHANGED" },
+      { type: "TRACKING_CONSENT_CHANGED", trackingConsent: [5] },
     ]);
   });
 

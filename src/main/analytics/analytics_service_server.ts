@@ -1,4 +1,4 @@
-import { type Observable, Subject } from "rxjs";
+import { type Observable, Subject, startWith } from "rxjs";
 import type { Logger } from "#base/logger.ts";
 import { memoize } from "#base/memoize.ts";
 import type { Server } from "#schemas/host_services/declaration.ts";
@@ -27,6 +27,7 @@ type Deps = DeviceInfoSources & { logger: Pick<Logger, "info"> };
 /** Lets every page send its events as part of the application: same device, same session, same user. */
 export class AnalyticsServiceServer implements Server<typeof AnalyticsService> {
   private readonly analyticsContextConnections = new Set<Subject<AnalyticsContextEvent>>();
+  private readonly latestChanges = new Map<AnalyticsContextEvent["type"], AnalyticsContextEvent>();
   private readonly getStaticInfo = memoize(() => readStaticDeviceInfo(this.deps), {
     invalidateOnError: true,
   });
@@ -82,7 +83,23 @@ export class AnalyticsServiceServer implements Server<typeof AnalyticsService> {
     return outbound;
   }
 
+  /**
+   * The same server, except that a channel begins with the latest change of each kind. The tab bar needs that: its
+   * bootstrap is written well before it connects, and it keeps what it knows for as long as its window is open.
+   */
+  withCatchUp(): Server<typeof AnalyticsService> {
+    return {
+      clearSessionId: () => this.clearSessionId(),
+      connectAnalyticsContext: (request, inbound) =>
+        this.connectAnalyticsContext(request, inbound).pipe(startWith(...this.latestChanges.values())),
+      getDeviceContext: () => this.getDeviceContext(),
+      getSessionId: () => this.getSessionId(),
+      resetSessionId: () => this.resetSessionId(),
+    };
+  }
+
   broadcastAnalyticsContextChanged(event: AnalyticsContextEvent): void {
+    this.latestChanges.set(event.type, event);
     for (const connection of this.analyticsContextConnections) connection.next(event);
     this.log(`Broadcasted ${event.type} to ${this.analyticsContextConnections.size} connections.`);
   }

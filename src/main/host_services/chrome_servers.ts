@@ -35,7 +35,7 @@ export function createChromeServers(deps: ChromeServersDeps, tabHost: TabHost): 
   });
 
   return {
-    analyticsV2,
+    analyticsV2: analyticsV2?.withCatchUp(),
     appChrome: createAppChromeServer({ platform: deps.platform, systemPreferences, tabHost }),
     appHost: new WindowAppHostServiceServer({ appWindow: tabHost.window }),
     appUpdate,

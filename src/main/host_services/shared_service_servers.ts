@@ -1,9 +1,9 @@
+import type { AnalyticsServiceServer } from "#main/analytics/analytics_service_server.ts";
 import type { HostServiceServers } from "#schemas/host_services/capabilities/host_capabilities.ts";
 
 /** The servers that act on no particular tab, so that one of each serves all pages. */
 export type SharedServiceServers = Pick<
   HostServiceServers,
-  | "analyticsV2"
   | "appSettings"
   | "appUpdate"
   | "auth"
@@ -14,4 +14,4 @@ export type SharedServiceServers = Pick<
   | "recording"
   | "theme"
   | "windowManagement"
->;
+> & { analyticsV2?: AnalyticsServiceServer };

@@ -1,6 +1,7 @@
 import { checkState } from "#base/preconditions.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { RecordingStudioInteractedEvent } from "#services/analytics/events/recording_events.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
 
 type StudioAction =
   | "start_recording"
@@ -23,6 +24,7 @@ export class MissionControlAnalyticsClient {
   constructor(
     private readonly deps: {
       analyticsClient: Pick<AnalyticsClient, "trackImmediate">;
+      errorService: Pick<ErrorService, "errorException">;
       recordingSessionId: string;
     },
   ) {}
@@ -34,12 +36,14 @@ export class MissionControlAnalyticsClient {
 
   /** Sends at once: the window closes right after several of these actions. */
   track(properties: { action: StudioAction; duration?: number }): void {
-    void this.deps.analyticsClient.trackImmediate(RecordingStudioInteractedEvent, {
-      source: "screen_recorder",
-      location: "mission_control",
-      recordingSessionId: this.deps.recordingSessionId,
-      ...properties,
-      ...this.getRecordingContext?.(),
-    });
+    this.deps.analyticsClient
+      .trackImmediate(RecordingStudioInteractedEvent, {
+        source: "screen_recorder",
+        location: "mission_control",
+        recordingSessionId: this.deps.recordingSessionId,
+        ...properties,
+        ...this.getRecordingContext?.(),
+      })
+      .catch((error) => this.deps.errorService.errorException(error));
   }
 }
