@@ -1,11 +1,8 @@
-import { randomUUID } from "node:crypto";
 import type { Application } from "#dev/driver/application.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import type { Wire } from "#dev/service/web/bridge/connection.ts";
 import type { MenuItemState } from "#dev/shell/control/state.ts";
+import { CHROME_PAGE } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-
-type Method = `${string}.${string}`;
 
 export const DESIGNS = ["DSpringDeck", "DNightSky01", "DFlowerFair"] as const;
 
@@ -37,29 +34,20 @@ export async function expectFrontTab(app: Application, path: string): Promise<vo
   await expect.poll(async () => URL.parse((await frontUrl()) ?? "")?.pathname).toBe(path);
 }
 
-/** Makes a call arrive at the host as if a local page had made it, in its wire form. */
-async function callAsPage(app: Application, contentsId: number, method: Method, data: Wire): Promise<void> {
-  const [service, name] = method.split(".");
-  const envelope = { "A?": "K", a: randomUUID(), b: service, c: name, d: "data", data };
-  await app.evaluate(
-    ({ webContents }, call) =>
-      void webContents.fromId(call.contentsId)?.emit("ipc-message", {}, "ElectronMessageBus", call.envelope),
-    { contentsId, envelope },
-  );
-}
-
-export async function callAsTabBar(app: Application, method: Method, data: Wire): Promise<void> {
+/** On Windows, in the tab bar of the window with the focus. */
+export async function appMenuButton(app: Application) {
   const { id } = await app.waitFor(({ windows }) =>
-    windows.find(({ focused }) => focused)?.views.find(({ url }) => url.includes("desktop_chrome_v2")),
+    windows.find(({ focused }) => focused)?.views.find(({ url }) => url.includes(CHROME_PAGE)),
   );
-  await callAsPage(app, id, method, data);
+  return (await app.page(id)).getByRole("button", { name: "App menu" });
 }
 
 /** The application's menu: the menu bar on macOS, and on Windows what the tab bar has the host pop up. */
 async function openAppMenu(app: Application): Promise<"application" | "popup"> {
   if (app.platform === "darwin") return "application";
   await app.call("closePopupMenu");
-  await callAsTabBar(app, "MenuBarService.notifyMenuBarButtonClicked", { A: { A: 100, B: 40 } });
+  // Menus are read in polls, where waiting for the button to come to rest each time would add up.
+  await (await appMenuButton(app)).dispatchEvent("click");
   return "popup";
 }
 

@@ -1,7 +1,8 @@
 import { BASE_URL } from "#dev/service/service.ts";
+import { FLOWER, NIGHT, SPRING, TabBar } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import {
-  callAsTabBar,
+  appMenuButton,
   chooseFromAppMenu,
   DESIGNS,
   describeOnEachPlatform,
@@ -43,12 +44,14 @@ describeOnEachPlatform((platform) => {
       ...(isMac ? ["Toggle Full Screen"] : []),
     ]);
     const { applicationMenu, popupMenu, tray } = await app.state();
-    expect(popupMenu?.position).toEqual(isMac ? undefined : { x: 99, y: 45 });
+    const button = isMac ? undefined : await (await appMenuButton(app)).boundingBox();
+    expect(popupMenu?.position).toEqual(button && { x: button.x - 1, y: button.y + button.height + 5 });
     expect(applicationMenu !== undefined).toBe(isMac);
     expect(tray).toBeUndefined();
   });
 
   test("the commands for tabs act on the focused window", async ({ app }) => {
+    test.slow();
     async function openDesigns() {
       const { contents } = await app.state();
       return DESIGNS.filter((id) => contents.some(({ url }) => url.includes(id)));
@@ -89,6 +92,45 @@ describeOnEachPlatform((platform) => {
     await expect.poll(openDesigns).toEqual([]);
   });
 
+  test("the commands for tabs act on the whole selection", async ({ launch }) => {
+    test.slow();
+    const app = await launch({ flags: { ENABLE_TAB_MULTI_SELECT: true } });
+    const bar = await TabBar.of(app);
+    await bar.openDesigns(SPRING, NIGHT, FLOWER);
+    const addToSelection = (tabs: TabBar, title: string) =>
+      tabs.click(tabs.tab(title), { modifiers: [isMac ? "meta" : "control"] });
+
+    await addToSelection(bar, NIGHT);
+    await expect.poll(() => readAppMenu(app, "Tab")).toContain("Reload Tabs");
+    await chooseFromAppMenu(app, "Tab", "Move Tabs to New Window");
+    const other = await bar.ofOtherWindow();
+    await expect(other.designTabs).toHaveText([NIGHT, FLOWER]);
+    await expect(bar.designTabs).toHaveText([SPRING]);
+
+    await other.click(other.tab(NIGHT));
+    await expect(other.page.getByRole("tab", { selected: true })).toHaveText([NIGHT]);
+    await addToSelection(other, FLOWER);
+    await expect.poll(() => readAppMenu(app, "Tab")).toContain("Move Tabs to Main Window");
+    await chooseFromAppMenu(app, "File", "Close Tabs");
+    await app.waitFor(
+      ({ contents }) => !contents.some(({ url }) => url.includes(SECOND) || url.includes(THIRD)),
+    );
+    await expect(bar.designTabs).toHaveText([SPRING]);
+  });
+
+  test("the commands for the tab bar's panels open them", async ({ launch }) => {
+    const app = await launch({ flags: { ENABLE_RECENT_DOWNLOADS_MANAGER: true } });
+    const { page } = await TabBar.of(app);
+
+    await chooseFromAppMenu(app, "File", "Downloads");
+    const downloads = page.getByRole("dialog", { name: "Downloads" });
+    await downloads.press("Escape");
+    await expect(downloads).toBeHidden();
+
+    await chooseFromAppMenu(app, "File", "New Tab...");
+    await expect(page.getByRole("dialog")).toBeAttached();
+  });
+
   test("the other commands act", async ({ app }) => {
     await homePage(app);
 
@@ -101,13 +143,10 @@ describeOnEachPlatform((platform) => {
     await chooseFromAppMenu(app, "Edit", ...(isMac ? [] : ["Spell check"]), "Check spelling");
     expect(await app.evaluate(({ session }) => session.defaultSession.isSpellCheckerEnabled())).toBe(false);
 
-    const labels = Object.fromEntries([..."ABCDFGHIJK"].map((key) => [key, "Unused"]));
-    await callAsTabBar(app, "MenuBarService.setMenuContents", {
-      ...labels,
-      E: "https://elsewhere.example/help/?a=1#b",
-    });
+    // The tab bar tells the host where the help is.
+    await expect.poll(() => readAppMenu(app, "Help")).toContain("Pelko Help");
     await chooseFromAppMenu(app, "Help", "Pelko Help");
-    expect(await app.waitFor(({ openedExternally }) => openedExternally[0])).toBe(`${BASE_URL}/help/?a=1#b`);
+    expect(await app.waitFor(({ openedExternally }) => openedExternally[0])).toBe(`${BASE_URL}/help/`);
 
     if (isMac) {
       await chooseFromAppMenu(app, "Pelko", "Preferences");

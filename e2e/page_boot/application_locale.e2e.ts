@@ -1,11 +1,14 @@
 import { signedInCookies } from "#dev/service/cookies.ts";
+import { readAppMenu } from "#e2e/app_shell/desktop.ts";
+import { FLOWER, NIGHT, SPRING, TabBar } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { buildTranslatedDist } from "./fixture/build_translated_dist.ts";
 
 test("the locale cookie decides the language from the next start on", async ({ launch }, testInfo) => {
+  test.slow();
   const dist = testInfo.outputPath("dist");
   await buildTranslatedDist(dist);
-  const app = await launch({ dist });
+  const app = await launch({ dist, flags: { ENABLE_TAB_MULTI_SELECT: true } });
   await app.waitForLog("App initialized.");
   expect(app.log()).toContain("Translation loaded.");
 
@@ -14,6 +17,14 @@ test("the locale cookie decides the language from the next start on", async ({ l
   await app.restart();
   await app.waitForLog("Tłumaczenie wczytane.");
   expect((await app.state()).switches.lang).toBe("pl");
+  expect(await readAppMenu(app)).toEqual(expect.arrayContaining(["Plik", "Edit", "Karta"]));
+
+  const bar = await TabBar.of(app);
+  await expect(bar.tab("Strona główna")).toBeVisible();
+  await bar.openDesigns(SPRING, NIGHT, FLOWER);
+  await expect.poll(() => readAppMenu(app, "Karta")).toContain("Przenieś 1 kartę do nowego okna");
+  await bar.click(bar.tab(SPRING), { modifiers: ["shift"] });
+  await expect.poll(() => readAppMenu(app, "Karta")).toContain("Przenieś 3 karty do nowego okna");
 });
 
 for (const [server, fallback] of Object.entries({ prod: "en", "prod-cn": "zh-CN" })) {

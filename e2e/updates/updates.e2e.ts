@@ -121,6 +121,13 @@ test("the first generation asks in a dialog of its own, and Escape skips", async
   expect(await installed(app)).toBe(installerOf("1.3.0"));
 });
 
+test("a macOS that newer versions do not run on gets no updater", async ({ launch, service }) => {
+  const app = await launch({ osRelease: "21.6.0" });
+  await app.waitForLog("Unsupported macOS version detected");
+  expect(await hostOffers(await app.page(BASE_URL), "AppUpdateService.getUpdateInfo")).toBe(false);
+  expect(service.requests("/desktop/*")).toEqual([]);
+});
+
 async function* brokenOff() {
   yield "The installer";
   throw new Error("The line went dead.");

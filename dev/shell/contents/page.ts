@@ -4,7 +4,7 @@ import { ignoreIfGone, type Protocol, ProtocolError, type ProtocolSession } from
 import { reportChange } from "../control/channel.ts";
 import { themeChanges } from "../desktop/native_theme.ts";
 import type { Session } from "../session/session.ts";
-import { isMac, settings } from "../settings.ts";
+import { settings } from "../settings.ts";
 import type { StackedWindow } from "../windows/window_stack.ts";
 import { Appearance } from "./appearance.ts";
 
@@ -110,7 +110,6 @@ export class Page extends EventEmitter<PageEvents> {
     line.post("Emulation.setUserAgentOverride", {
       userAgent: this.userAgent,
       acceptLanguage: settings.locale,
-      platform: isMac ? "MacIntel" : "Win32",
     });
   }
 

@@ -25,6 +25,8 @@ if (window === top || location.href !== "about:blank") redirectCustomSchemes();
 guardPermissions();
 askBeforeOpeningWindows();
 if (window === top) window.close = () => tell({ kind: "close" });
+// The protocol can override this too, but that is lost in pages that open while a test is attached.
+Object.defineProperty(navigator, "platform", { value: world.platform === "darwin" ? "MacIntel" : "Win32" });
 Object.defineProperty(navigator, "windowControlsOverlay", {
   value: Object.assign(new EventTarget(), {
     visible: true,

@@ -62,6 +62,32 @@ describe.each([
   });
 });
 
+it.each([
+  [PosixNetworkProbeRunner, "ipv4", "ping -c 3 -n -W 1500 h", "traceroute -I -q 1 -w 2 h"],
+  [PosixNetworkProbeRunner, "ipv6", "ping6 -c 3 -n h", "traceroute6 -I -q 1 -w 2 h"],
+  [Win32NetworkProbeRunner, "ipv6", "ping -n 3 -6 -w 1500 h", "tracert -6 -w 1500 h"],
+] as const)(
+  "probes with options, and a lost ping keeps its place (%#)",
+  async (Runner, ipVersion, ...expected) => {
+    const commands: string[] = [];
+    const runner = new Runner({
+      fetch: offline,
+      async runCommand(program, args) {
+        commands.push([program, ...args].join(" "));
+        return "icmp_seq=0 time=4 ms\nRequest timed out.\nicmp_seq=2 time=6.5ms";
+      },
+    });
+    expect(await runner.ping("h", { count: 3, ipVersion, timeoutMs: 1500 })).toEqual([4, NaN, 6.5]);
+    await runner.traceroute("h", { ipVersion, timeoutMs: 1500 });
+    expect(commands).toEqual(expected);
+  },
+);
+
+it("refuses an IPv6 address over IPv4", async () => {
+  const runner = new PosixNetworkProbeRunner({ fetch: offline, runCommand: offline });
+  await expect(runner.ping("::1", { ipVersion: "ipv4" })).rejects.toThrow("Cannot use IPv6 address");
+});
+
 it("runs programs without a shell, and tells their failures", async () => {
   const run = (script: string, ...args: string[]) => runCommand(process.execPath, ["-e", script, ...args]);
   expect(await run("process.stdout.write(process.argv[1])", "$(id); a")).toBe("$(id); a");

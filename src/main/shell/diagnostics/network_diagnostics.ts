@@ -68,7 +68,7 @@ async function collectLog(
 
 async function measureHop(provider: Provider, hop: Hop): Promise<MeasuredHop> {
   const pings = await Promise.all(Array.from({ length: PINGS_PER_HOP }, () => provider.getPing(hop.ip)));
-  const times = pings.map(({ time }) => time);
+  const times = pings.flatMap(({ time }) => time);
   return { ...hop, times, stats: summarizePingTimes(times) };
 }
 

@@ -1,15 +1,16 @@
 import { defineMessages } from "#services/i18n/define_messages.ts";
 
+/** Those with an id share their translations with the native menu. */
 export const MenuBarMessages = defineMessages({
   appMenu: "App menu",
   closeTab: "Close Tab",
-  edit: "Edit",
+  edit: ["G0F6qA", "Edit"],
   file: "File",
-  help: "Pelko Help",
-  home: "Home",
+  help: ["2P2BkQ", "Pelko Help"],
+  home: ["+H1ZGQ", "Home"],
   reload: "Reload",
   selectNextTab: "Select Next Tab",
   selectPreviousTab: "Select Previous Tab",
-  view: "View",
-  window: "Window",
+  view: ["m/vnvA", "View"],
+  window: ["TSdHXA", "Window"],
 });

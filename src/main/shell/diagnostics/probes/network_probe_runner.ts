@@ -9,7 +9,19 @@ export interface Hop {
 /** A hop that did not answer is null. */
 export type Route = { ip: string; hops: (Hop | null)[] } | { error: string; ip: null; hops: [] };
 
-export const PROBE_TIMEOUT_MS = 2000;
+export interface ProbeOptions {
+  /** By default the host's address or the system decides. */
+  ipVersion?: "ipv4" | "ipv6";
+  signal?: AbortSignal;
+  /** How long to wait for each reply. */
+  timeoutMs?: number;
+}
+
+export interface PingOptions extends ProbeOptions {
+  count?: number;
+}
+
+const PROBE_TIMEOUT_MS = 2000;
 const CLIENT_INFO_TIMEOUT_MS = 10_000;
 const MAX_CONCURRENT_PINGS = 10;
 
@@ -23,15 +35,15 @@ export abstract class NetworkProbeRunner {
 
   async getTraceroute(host: string): Promise<Route> {
     try {
-      return { ip: host, hops: await this.traceroute(host) };
+      return { ip: host, hops: await this.traceroute(host, { timeoutMs: PROBE_TIMEOUT_MS }) };
     } catch (error) {
       return { error: String(error), ip: null, hops: [] };
     }
   }
 
-  /** `time` is in milliseconds, or NaN without a reply. Pings wait their turn, so that they do not skew each other. */
-  async getPing(ip: string): Promise<{ ip: string; time: number }> {
-    return { ip, time: await this.limit(() => this.ping(ip)).catch(() => Number.NaN) };
+  /** Sends one ping. Pings wait their turn, so that they do not skew each other. */
+  async getPing(ip: string): Promise<{ ip: string; time: number[] }> {
+    return { ip, time: await this.limit(() => this.ping(ip, { timeoutMs: PROBE_TIMEOUT_MS })) };
   }
 
   /** How the content delivery network sees this client. */
@@ -47,7 +59,15 @@ export abstract class NetworkProbeRunner {
     }
   }
 
-  protected abstract traceroute(host: string): Promise<(Hop | null)[]>;
+  /** Fails when the program does. */
+  abstract traceroute(host: string, options: ProbeOptions): Promise<(Hop | null)[]>;
 
-  protected abstract ping(host: string): Promise<number>;
+  /** One time for each ping sent: in milliseconds, or NaN without a reply. */
+  abstract ping(host: string, options: PingOptions): Promise<number[]>;
+
+  /** A ping that `replies` has no time for is lost, as all are when the program has failed. */
+  protected async collectTimes(count: number, replies: Promise<number[]>): Promise<number[]> {
+    const times = await replies.catch((): number[] => []);
+    return Array.from({ length: count }, (_, index) => times[index] ?? Number.NaN);
+  }
 }

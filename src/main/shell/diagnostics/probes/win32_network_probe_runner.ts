@@ -1,14 +1,14 @@
-import { type Hop, NetworkProbeRunner, PROBE_TIMEOUT_MS } from "./network_probe_runner.ts";
+import { type Hop, NetworkProbeRunner, type PingOptions, type ProbeOptions } from "./network_probe_runner.ts";
 import { splitLines } from "./run_command.ts";
 
 /** As in "2    <1 ms     *     8 ms  edge.isp.example [10.0.0.1]". A hop without a name has no brackets. */
 const HOP_LINE = /^\d+(?:\s+(?:\*|<1 ms|\d+(?:\.\d+)? ms)){3}\s+(?<host>[^[]+?)(?:\s+\[(?<ip>[^\]]+)\])?$/;
-const REPLY = /time[=<](\d+(?:\.\d+)?) ?ms/;
-const TIME_LIMIT = ["-w", String(PROBE_TIMEOUT_MS)];
+const OUTCOME = /time[=<](\d+(?:\.\d+)?) ?ms|Request timed out/g;
+const VERSION_SWITCHES = { ipv4: "-4", ipv6: "-6" };
 
 export class Win32NetworkProbeRunner extends NetworkProbeRunner {
-  protected async traceroute(host: string): Promise<(Hop | null)[]> {
-    const output = await this.deps.runCommand("tracert", [...TIME_LIMIT, host]);
+  async traceroute(host: string, options: ProbeOptions): Promise<(Hop | null)[]> {
+    const output = await this.run("tracert", [], host, options);
     const lines = splitLines(output).map((line) => line.trim());
 
     // The hops stand in a block between a heading and a closing remark.
@@ -18,10 +18,23 @@ export class Win32NetworkProbeRunner extends NetworkProbeRunner {
     return lines.slice(start, end < 0 ? undefined : end).map(parseHop);
   }
 
-  protected async ping(host: string): Promise<number> {
-    const output = await this.deps.runCommand("ping", ["-n", "1", ...TIME_LIMIT, host]);
-    return Number(REPLY.exec(output)?.[1]);
+  ping(host: string, { count = 1, ...options }: PingOptions): Promise<number[]> {
+    return this.collectTimes(
+      count,
+      this.run("ping", ["-n", String(count)], host, options).then(parseReplies),
+    );
   }
+
+  private run(program: string, args: string[], host: string, { ipVersion, signal, timeoutMs }: ProbeOptions) {
+    const version = ipVersion ? [VERSION_SWITCHES[ipVersion]] : [];
+    const timeLimit = timeoutMs ? ["-w", String(timeoutMs)] : [];
+    return this.deps.runCommand(program, [...args, ...version, ...timeLimit, host], { signal });
+  }
+}
+
+/** Replies are not numbered, so a lost ping keeps its place as NaN. */
+function parseReplies(output: string): number[] {
+  return Array.from(output.matchAll(OUTCOME), ([, time]) => Number(time));
 }
 
 function parseHop(line: string): Hop | null {
