@@ -4,6 +4,7 @@ import { expect, type Page } from "@playwright/test";
 import { localPageRoutes } from "#dev/service/routes/local_pages.ts";
 import { TRACES_ENDPOINT } from "#dev/service/routes/traces.ts";
 import { BASE_URL } from "#dev/service/service.ts";
+import { chromeFileUrl } from "#e2e/chrome/scripted_host.ts";
 import { test } from "#e2e/shell/service_in_browser.ts";
 import { HttpTracingConfig } from "#schemas/bootstrap/telemetry_service_bootstrap.ts";
 import { OUT } from "../../scripts/build/common.ts";
@@ -27,7 +28,7 @@ test.beforeEach(({ service }) => {
   for (const [pattern, handler] of Object.entries(localPageRoutes(folder))) service.route(pattern, handler);
 });
 
-async function open(page: Page, settings: Partial<HttpTracingConfig> = {}): Promise<void> {
+function tracedPageQuery(settings: Partial<HttpTracingConfig> = {}): URLSearchParams {
   const tracing = HttpTracingConfig.create({
     app: "traced",
     endpoint: `${TRACES_ENDPOINT}?s=1&key=k`,
@@ -38,7 +39,11 @@ async function open(page: Page, settings: Partial<HttpTracingConfig> = {}): Prom
     ...settings,
   });
   const baseBootstrap = JSON.stringify({ ...fakeBase(false), T: HttpTracingConfig.serialize(tracing) });
-  await page.goto(`${BASE_URL}/local/traced/index.page.html?${new URLSearchParams({ baseBootstrap })}`);
+  return new URLSearchParams({ baseBootstrap });
+}
+
+async function open(page: Page, settings?: Partial<HttpTracingConfig>): Promise<void> {
+  await page.goto(`${BASE_URL}/local/traced/index.page.html?${tracedPageQuery(settings)}`);
   await expect(page.getByRole("status")).toHaveText("0");
 }
 
@@ -155,4 +160,17 @@ test("a pipeline that cannot be loaded is reported once, and the page works on",
   await press(page, "Count");
   await expect(page.getByRole("status")).toHaveText("1");
   expect(reports).toEqual([expect.stringContaining("ChunkLoadError")]);
+});
+
+test("the first opening of the create-design menu is traced up to its paint", async ({ page, service }) => {
+  await page.goto(`${chromeFileUrl("index.html")}?${tracedPageQuery()}`);
+  await page.getByRole("tab", { name: "Create a new tab" }).click();
+
+  await expect
+    .poll(() =>
+      collectedSpans(service)
+        .map(({ name }) => name)
+        .filter((name) => name.startsWith("create_tab_menu")),
+    )
+    .toEqual(["create_tab_menu.open", "create_tab_menu.render", "create_tab_menu.paint"]);
 });

@@ -26,7 +26,7 @@ import { setupUpdatePrompt } from "./update/setup_update_prompt.tsx";
 export const setUpWindowChrome: PageSetup<DesktopChromeV2Bootstrap> = async (
   content,
   { base, page },
-  { errorService },
+  { errorService, tracerProvider },
 ) => {
   const services = await createChromeServices({ baseBootstrap: base, errorService });
   const { appUpdateClient, menuBarClient, offlineStatusClient, rpcServiceRegistry } = services;
@@ -42,7 +42,7 @@ export const setUpWindowChrome: PageSetup<DesktopChromeV2Bootstrap> = async (
     ...services,
     ...page,
     overlay,
-    createTabMenu: lazyCreateTabMenu({ ...services, ...page }),
+    createTabMenu: lazyCreateTabMenu({ ...services, ...page, tracerProvider }),
     isWindowActive: () => skeleton.isActive,
   });
   skeleton.update({ tabStrip: tabStrip.view });

@@ -2,6 +2,7 @@ import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
 import type { ComponentType } from "react";
 import { DesignSpecSearchComponent } from "#schemas/api/design_spec/design_spec_search.ts";
+import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
 import type { ChromeServices } from "../services/chrome_services.ts";
 import type { CreateTabMenuProps } from "../tab_strip/views/new_tab_button.tsx";
 import { CreateTabMenuActions } from "./create_tab_menu_actions.ts";
@@ -12,6 +13,7 @@ import { LinkEntryForm } from "./link_entry/link_entry_form.tsx";
 import { LinkEntryPresenter } from "./link_entry/link_entry_presenter.ts";
 import { LinkEntryStore } from "./link_entry/link_entry_store.ts";
 import { menuSize } from "./menu_size.stylex.ts";
+import { traceFirstOpening } from "./trace_first_opening.ts";
 
 const styles = stylex.create({
   menu: { width: menuSize.width },
@@ -32,6 +34,7 @@ export interface CreateTabMenuDeps
   enableDemoMode: boolean;
   serverBaseUrl: string;
   shortlinkUrlMatchers: readonly string[];
+  tracerProvider: TracerProvider;
 }
 
 /** The body of the new-tab popover. What the user has typed or loaded in it outlasts each opening. */
@@ -43,7 +46,7 @@ export function makeCreateTabMenu(deps: CreateTabMenuDeps): ComponentType<Create
   });
   const linkEntry = deps.tabManagementClient.createTab2 && createLinkEntry(deps);
 
-  return observer(function CreateTabMenu({ user, onClose }: CreateTabMenuProps) {
+  const Menu = observer(function CreateTabMenu({ user, onClose }: CreateTabMenuProps) {
     const presenter = presenterFor(user?.userId);
     const actions = new CreateTabMenuActions(deps.hostNavigation, onClose);
     return (
@@ -55,6 +58,7 @@ export function makeCreateTabMenu(deps: CreateTabMenuDeps): ComponentType<Create
       </div>
     );
   });
+  return traceFirstOpening(Menu, deps);
 }
 
 /** What the service suggests depends on who asks, so another user starts afresh. */
