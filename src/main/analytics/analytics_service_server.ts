@@ -1,4 +1,4 @@
-import { type Observable, Subject, startWith } from "rxjs";
+import { type Observable, startWith } from "rxjs";
 import type { Logger } from "#base/logger.ts";
 import { memoize } from "#base/memoize.ts";
 import type { Server } from "#schemas/host_services/declaration.ts";
@@ -10,7 +10,7 @@ import {
   type HostDeviceContext,
 } from "#schemas/host_services/diagnostics/analytics.ts";
 import { STRICTEST_TRACKING_CONSENT } from "#services/analytics/consent/tracking_consent.ts";
-import { isBridgeGone } from "#services/host_rpc/errors.ts";
+import { BroadcastChannels } from "../bridge/broadcast_channels.ts";
 import type { Flags } from "../foundation/flags/flags.ts";
 import type { Platform } from "../foundation/platform.ts";
 import type { SessionController } from "../foundation/session/session_controller.ts";
@@ -26,13 +26,19 @@ type Deps = DeviceInfoSources & { logger: Pick<Logger, "info"> };
 
 /** Lets every page send its events as part of the application: same device, same session, same user. */
 export class AnalyticsServiceServer implements Server<typeof AnalyticsService> {
-  private readonly analyticsContextConnections = new Set<Subject<AnalyticsContextEvent>>();
+  private readonly analyticsContextConnections: BroadcastChannels<AnalyticsContextEvent>;
   private readonly latestChanges = new Map<AnalyticsContextEvent["type"], AnalyticsContextEvent>();
   private readonly getStaticInfo = memoize(() => readStaticDeviceInfo(this.deps), {
     invalidateOnError: true,
   });
 
-  constructor(private readonly deps: Deps & { sessionIdProvider: SessionIdProvider }) {}
+  constructor(private readonly deps: Deps & { sessionIdProvider: SessionIdProvider }) {
+    this.analyticsContextConnections = new BroadcastChannels({
+      errorService: deps.errorService,
+      logInfo: (text) => deps.logger.info(`[AnalyticsServiceServer]: ${text}`),
+      name: "Context Stream",
+    });
+  }
 
   async getDeviceContext(): Promise<HostDeviceContext> {
     const { device, ...info } = await this.getStaticInfo();
@@ -61,26 +67,7 @@ export class AnalyticsServiceServer implements Server<typeof AnalyticsService> {
     _request: unknown,
     inbound: Observable<unknown>,
   ): Observable<AnalyticsContextEvent> {
-    const outbound = new Subject<AnalyticsContextEvent>();
-    this.analyticsContextConnections.add(outbound);
-    this.log("Context Stream — Connected.");
-
-    const disconnect = (reason: string) => {
-      this.analyticsContextConnections.delete(outbound);
-      this.log(`Context Stream — Disconnected (reason: ${reason}).`);
-    };
-    inbound.subscribe({
-      complete: () => {
-        disconnect("completed");
-        outbound.complete();
-      },
-      error: (error) => {
-        if (isBridgeGone(error)) return disconnect("bridge gone");
-        disconnect("error");
-        this.deps.errorService.errorException(error);
-      },
-    });
-    return outbound;
+    return this.analyticsContextConnections.connect(inbound);
   }
 
   /**
@@ -100,12 +87,7 @@ export class AnalyticsServiceServer implements Server<typeof AnalyticsService> {
 
   broadcastAnalyticsContextChanged(event: AnalyticsContextEvent): void {
     this.latestChanges.set(event.type, event);
-    for (const connection of this.analyticsContextConnections) connection.next(event);
-    this.log(`Broadcasted ${event.type} to ${this.analyticsContextConnections.size} connections.`);
-  }
-
-  private log(text: string): void {
-    this.deps.logger.info(`[AnalyticsServiceServer]: ${text}`);
+    this.analyticsContextConnections.broadcast(event);
   }
 }
 

@@ -15,6 +15,7 @@ type ItemState = ReturnType<DownloadItem["getState"]>;
 /** What we need of the shell's `DownloadItem`. */
 export interface Transfer
   extends Pick<DownloadItem, "cancel" | "getFilename" | "getSavePath" | "getState" | "setSavePath"> {
+  on(event: "updated", listener: (event: unknown, state: ItemState) => void): unknown;
   once(event: "done", listener: (event: unknown, state: ItemState) => void): unknown;
 }
 
@@ -97,7 +98,14 @@ export class DownloadFlows {
 function whenDone(item: Transfer): Promise<{ state: ItemState; path: string }> {
   return new Promise((resolve) => {
     const finish = (state: ItemState) => resolve({ state, path: item.getSavePath() });
-    if (item.getState() === "progressing") item.once("done", (_event, state) => finish(state));
-    else finish(item.getState());
+    if (item.getState() !== "progressing") return finish(item.getState());
+    item.once("done", (_event, state) => finish(state));
+    // A download that could be resumed is never "done", and nothing resumes it.
+    item.on("updated", (_event, state) => {
+      if (state !== "interrupted") return;
+      finish(state);
+      // Removes the partial file, once the shell has finished telling its observers.
+      setImmediate(() => item.cancel());
+    });
   });
 }

@@ -134,6 +134,16 @@ describe("the download service", () => {
     await expectCode("unknown", ShowInFileManagerErrorCode.DOWNLOAD_NOT_FOUND);
   });
 
+  it("fails a download that breaks off but could be resumed, and gives it up", async () => {
+    const { expectStatus, start, transfers } = setUp();
+    const id = await start("https://files.example/a.pdf");
+    transfers[0]?.emit("updated", {}, "progressing");
+    await expectStatus(id, { type: "IN_PROGRESS" });
+    transfers[0]?.emit("updated", {}, "interrupted");
+    await expect.poll(() => transfers[0]?.getState()).toBe("cancelled");
+    await expectStatus(id, { type: "FAILED", message: "Download failed" });
+  });
+
   it("saves an exported file, and fails when the user cancels or the disk refuses", async () => {
     const { client, expectStatus, folder, saveDialog, start } = setUp();
     const url = "pelko://local-export-result/token";

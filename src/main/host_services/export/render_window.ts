@@ -21,6 +21,8 @@ export class RenderWindow implements RenderSurface {
         devTools: false,
         offscreen: true,
         preload: preloadFileName,
+        // Pages of one origin share their zoom, so the tabs' interface scale would enlarge and crop the export.
+        zoomMode: "isolated",
       },
     });
     this.page = this.window.webContents;

@@ -1,9 +1,9 @@
 import type { Display } from "electron";
-import { type Observable, Subject } from "rxjs";
+import type { Observable } from "rxjs";
 import type { Disposer } from "#base/disposables.ts";
+import { BroadcastChannels } from "#main/bridge/broadcast_channels.ts";
 import type { ScreenMediaEvent } from "#schemas/host_services/recording/recording_controls.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { isBridgeGone } from "#services/host_rpc/errors.ts";
 import { type SourceLister, toScreenSource } from "../capture_sources.ts";
 
 type NamedDisplay = Pick<Display, "id" | "label">;
@@ -25,9 +25,11 @@ export interface ScreenConnectionsDeps {
 
 /** Tells the pages that listen of displays that are plugged in or unplugged. */
 export class ScreenConnections {
-  private readonly streams = new Set<Subject<ScreenMediaEvent>>();
+  private readonly streams: BroadcastChannels<ScreenMediaEvent>;
 
-  constructor(private readonly deps: ScreenConnectionsDeps) {}
+  constructor(private readonly deps: ScreenConnectionsDeps) {
+    this.streams = new BroadcastChannels({ ...deps, name: "Screen Source Stream" });
+  }
 
   followDisplays(): Disposer {
     const { logInfo, screen } = this.deps;
@@ -35,7 +37,7 @@ export class ScreenConnections {
       this.announce(display).catch((error) => logInfo(`Failed to list the screens: ${error}`));
     };
     const onRemoved: DisplayListener = (_event, { id }) =>
-      this.broadcast({ type: "SCREEN_MEDIA_REMOVED", displayId: id });
+      this.streams.broadcast({ type: "SCREEN_MEDIA_REMOVED", displayId: id });
 
     screen.on("display-added", onAdded);
     screen.on("display-removed", onRemoved);
@@ -45,29 +47,8 @@ export class ScreenConnections {
     };
   }
 
-  /** Of the page's own stream, only the end counts. */
   connect(inbound: Observable<unknown>): Observable<ScreenMediaEvent> {
-    const { errorService, logInfo } = this.deps;
-    const outbound = new Subject<ScreenMediaEvent>();
-    const disconnect = (reason: string) => {
-      this.streams.delete(outbound);
-      logInfo(`Screen Source Stream — Disconnected (reason: ${reason}).`);
-    };
-
-    this.streams.add(outbound);
-    logInfo("Screen Source Stream — Connected.");
-    inbound.subscribe({
-      complete() {
-        disconnect("completed");
-        outbound.complete();
-      },
-      error(error) {
-        if (isBridgeGone(error)) return disconnect("bridge gone");
-        disconnect("error");
-        errorService.errorException(error);
-      },
-    });
-    return outbound;
+    return this.streams.connect(inbound);
   }
 
   private async announce(display: NamedDisplay): Promise<void> {
@@ -75,14 +56,9 @@ export class ScreenConnections {
     const source = sources.find(({ display_id }) => Number(display_id) === display.id);
     if (!source) return;
     const { id, name, thumbnail } = toScreenSource(source, display);
-    this.broadcast({
+    this.streams.broadcast({
       type: "SCREEN_MEDIA_ADDED",
       screenSource: { id, name, thumbnail, displayId: source.display_id },
     });
-  }
-
-  private broadcast(event: ScreenMediaEvent): void {
-    for (const stream of this.streams) stream.next(event);
-    this.deps.logInfo(`Broadcasted ${event.type} to ${this.streams.size} connections.`);
   }
 }
