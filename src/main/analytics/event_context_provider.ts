@@ -11,6 +11,7 @@ export interface EventContextSources {
   translationLocale: string;
 }
 
+/** Each event has the experiments that the flags hold at that moment, so a client's own are ignored. */
 export class EventContextProvider implements EventContextRetriever {
   constructor(private readonly deps: EventContextSources & { sessionIdProvider: SessionIdProvider }) {}
 
@@ -32,11 +33,15 @@ export class EventContextProvider implements EventContextRetriever {
     };
   }
 
-  generateEventId(): string {
-    return this.deps.flags.get("ENABLE_ANALYTICS_UUIDV7_EVENT_ID") ? uuidV7() : uuidV4();
+  cloneWithNewEventId(context: ClientEventContext): ClientEventContext {
+    return { ...context, eventId: this.generateEventId() };
   }
 
   reset(): Promise<void> {
     return this.deps.sessionIdProvider.clearSessionId();
+  }
+
+  private generateEventId(): string {
+    return this.deps.flags.get("ENABLE_ANALYTICS_UUIDV7_EVENT_ID") ? uuidV7() : uuidV4();
   }
 }

@@ -15,7 +15,11 @@ export interface ClientEventContext extends Omit<EventContext, "sentAt"> {
 
 export interface EventContextRetriever {
   getEventContext(options?: { skipSession: boolean }): Promise<ClientEventContext>;
-  generateEventId(): string;
+  /** For a second event about the same moment. */
+  cloneWithNewEventId(context: ClientEventContext): ClientEventContext;
+  /** Only a retriever that holds on to its experiments needs this and the next. */
+  updateExperiments?(experiments: ReadonlyMap<string, string>): void;
+  restoreBootstrapExperiments?(): void;
   /** Ends the analytics session. */
   reset(): Promise<void>;
 }

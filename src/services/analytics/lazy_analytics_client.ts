@@ -1,5 +1,8 @@
+import { Snapshot } from "#base/async/context.ts";
 import type { ErrorService } from "../errors/error_service.ts";
 import type { AnalyticsClient, DisposableAnalyticsClient } from "./analytics_client.ts";
+
+type Call = (client: DisposableAnalyticsClient) => void | Promise<void>;
 
 /** Loads another client on first use and passes it every call, in order. A failed load is not repeated. */
 export class LazyAnalyticsClient implements DisposableAnalyticsClient {
@@ -14,13 +17,13 @@ export class LazyAnalyticsClient implements DisposableAnalyticsClient {
   ) {}
 
   initialize = async () => {
-    if (!this.isDisposed) await this.client().then((client) => client.initialize());
+    if (!this.isDisposed) await this.withClient((client) => client.initialize());
   };
 
   track: AnalyticsClient["track"] = (...args) => this.forward((client) => client.track(...args));
 
   trackImmediate: AnalyticsClient["trackImmediate"] = (...args) =>
-    this.client().then((client) => client.trackImmediate(...args));
+    this.withClient((client) => client.trackImmediate(...args));
 
   trackWithBuildContext: AnalyticsClient["trackWithBuildContext"] = (...args) =>
     this.forward((client) => client.trackWithBuildContext(...args));
@@ -33,21 +36,20 @@ export class LazyAnalyticsClient implements DisposableAnalyticsClient {
   unstable_trackInteraction: AnalyticsClient["unstable_trackInteraction"] = (record) =>
     this.forward((client) => client.unstable_trackInteraction(record));
 
-  reset = () => this.client().then((client) => client.reset());
+  reset = () => this.withClient((client) => client.reset());
 
   dispose(): void {
     this.isDisposed = true;
     if (this.loading) this.forward((client) => client.dispose?.());
   }
 
-  private client(): Promise<DisposableAnalyticsClient> {
+  /** The call keeps its caller's async context, from which an event takes its trace. */
+  private withClient(call: Call): Promise<void> {
     this.loading ??= (async () => this.deps.load())();
-    return this.loading;
+    return this.loading.then(Snapshot.wrap(call));
   }
 
-  private forward(call: (client: DisposableAnalyticsClient) => void): void {
-    this.client()
-      .then(call)
-      .catch((error) => this.deps.errorService.errorException(error));
+  private forward(call: Call): void {
+    this.withClient(call).catch((error) => this.deps.errorService.errorException(error));
   }
 }

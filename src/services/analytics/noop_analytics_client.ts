@@ -6,8 +6,12 @@ export class NoopAnalyticsClient implements AnalyticsClient {
   async trackImmediate(): Promise<void> {}
   trackWithBuildContext(): void {}
   legacyTrack(): void {}
+  legacyTrackImmediate(): void {}
   page(): void {}
   unstable_trackInteraction(): void {}
+  updateExperiments(): void {}
+  restoreBootstrapExperiments(): void {}
+  updateConsent(): void {}
   async reset(): Promise<void> {}
 }
 

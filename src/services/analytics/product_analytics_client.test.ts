@@ -1,4 +1,5 @@
 import { describe, expect, it, vi } from "vitest";
+import { AsyncContextVariable } from "#base/async/context.ts";
 import { IdGenerator } from "#base/ids.ts";
 import { Channel } from "#schemas/api/analytics/event_context.ts";
 import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
@@ -91,7 +92,7 @@ function setUp({
           isNewSession,
         };
       },
-      generateEventId: () => ids.next(),
+      cloneWithNewEventId: (context) => ({ ...context, eventId: ids.next() }),
       async reset() {
         hasSession = false;
       },
@@ -187,7 +188,11 @@ describe("ProductAnalyticsClient", () => {
 describe("on the wire", () => {
   async function post(track: (client: ProductAnalyticsClient) => void) {
     const { client, errorService } = setUp();
-    const { http, requests } = await startHttpService(() => ({ body: { A: "csrf" } }));
+    const posted = Promise.withResolvers<string>();
+    const { http } = await startHttpService(({ body, line }) => {
+      if (line === "POST /_ajax/ae/v2/create") posted.resolve(body);
+      return { body: { A: "csrf" } };
+    });
     const plugin = AnalyticsEventServicePlugin.create({
       analyticsEventService: createAnalyticsEventService(http),
       errorService,
@@ -195,10 +200,7 @@ describe("on the wire", () => {
     });
     client.registerPlugin(Promise.resolve(plugin));
     track(client);
-    const { body } = await vi.waitUntil(() =>
-      requests.find(({ line }) => line === "POST /_ajax/ae/v2/create"),
-    );
-    return JSON.parse(body);
+    return JSON.parse(await posted.promise);
   }
   const context = { E: CREATED_AT, F: expect.stringMatching(/^\d{4}-.*Z$/), M: "A" };
   const device = { C: { A: "test", B: "1" } };
@@ -259,6 +261,23 @@ describe("LazyAnalyticsClient", () => {
     client.legacyTrack("menu_opened");
     await client.trackImmediate(DesignOpen, {});
     expect(loaded.events.map(({ name }) => name)).toEqual(["page_visited", "menu_opened", "design_open"]);
+  });
+
+  it("keeps the caller's async context all the way to the plugins", async () => {
+    const interaction = new AsyncContextVariable<string>();
+    const { client: loaded } = setUp({ hasSession: false });
+    const seen: Record<string, string | undefined> = {};
+    const track = ({ event }: ClientTrackEvent) => void Object.assign(seen, { [event]: interaction.get() });
+    loaded.registerPlugin(Promise.resolve({ track }));
+    const client = new LazyAnalyticsClient({
+      load: async () => loaded,
+      errorService: new RecordingErrorService(),
+    });
+
+    await interaction.run("opening", () => client.trackImmediate(DesignOpen, {}));
+    interaction.run("clicking", () => client.legacyTrack("menu_opened"));
+    await settle();
+    expect(seen).toEqual({ session_started: "opening", design_open: "opening", menu_opened: "clicking" });
   });
 
   it("does not repeat a load that failed", async () => {

@@ -81,8 +81,17 @@ export class ProductAnalyticsClient implements AnalyticsClient {
     this.detach(this.trackAsync(name, { ...properties }));
   }
 
-  page(pageName: string, details: PageVisitDetails = {}): void {
-    this.track(PageVisitedEvent, {
+  /** Unlike `trackImmediate`, it gives its caller nothing to wait for. */
+  legacyTrackImmediate(name: string, properties?: EventProperties): void {
+    this.legacyTrack(name, properties);
+  }
+
+  page(pageName: string, details?: PageVisitDetails): void {
+    this.detach(this.pageAsync(pageName, details));
+  }
+
+  async pageAsync(pageName: string, details: PageVisitDetails = {}): Promise<void> {
+    await this.trackImmediate(PageVisitedEvent, {
       pageName,
       initialNetworkStatus: details.initialOfflineStatus === OfflineStatus.OFFLINE ? "offline" : "online",
       navigationCorrelationId: details.navigationCorrelationId,
@@ -95,6 +104,14 @@ export class ProductAnalyticsClient implements AnalyticsClient {
 
   unstable_trackInteraction(record: InteractionPayload): void {
     this.detach(this.trackInteractionAsync(record));
+  }
+
+  updateExperiments(experiments: ReadonlyMap<string, string>): void {
+    this.deps.eventContextRetriever.updateExperiments?.(experiments);
+  }
+
+  restoreBootstrapExperiments(): void {
+    this.deps.eventContextRetriever.restoreBootstrapExperiments?.();
   }
 
   async reset(): Promise<void> {
@@ -115,6 +132,7 @@ export class ProductAnalyticsClient implements AnalyticsClient {
   ): Promise<void> {
     const { deviceContextRetriever, eventContextRetriever, navigationCorrelationIdProvider } = this.deps;
     const { eventType: event } = definition;
+    const caller = new Snapshot();
     const eventContext = await eventContextRetriever.getEventContext({
       skipSession: SESSIONLESS_EVENTS.has(event),
     });
@@ -125,33 +143,33 @@ export class ProductAnalyticsClient implements AnalyticsClient {
       this.deps.buildContext?.stack,
     );
     const properties = { ...(correlated ?? definition.serializeEventProperties(props)) };
-    await this.publish({ event, properties, eventContext, deviceContext, buildContext });
+    await this.publish({ event, properties, eventContext, deviceContext, buildContext }, caller);
   }
 
   private async trackAsync(event: string, properties: EventProperties): Promise<void> {
+    const { buildContext } = this.deps;
+    const caller = new Snapshot();
     const [eventContext, deviceContext] = await this.getContexts();
-    await this.publish({
-      event,
-      properties,
-      eventContext,
-      deviceContext,
-      buildContext: this.deps.buildContext,
-    });
+    await this.publish({ event, properties, eventContext, deviceContext, buildContext }, caller);
   }
 
-  private async publish(draft: Omit<ClientTrackEvent, "type" | "encodedConsent">): Promise<void> {
+  /** A page forgets its async context at each wait. Plugins need the caller's, to tell which interaction is running. */
+  private async publish(
+    draft: Omit<ClientTrackEvent, "type" | "encodedConsent">,
+    caller: Snapshot,
+  ): Promise<void> {
     const encodedConsent = this.deps.trackingConsentStatusStore.encodedTrackingConsent;
     const event: ClientTrackEvent = { type: "TRACK", ...draft, encodedConsent };
-    if (event.eventContext.isNewSession) await this.trackSessionStarted(event);
-    await this.applyPlugins((plugin) => plugin.track?.(event));
+    if (event.eventContext.isNewSession) await this.trackSessionStarted(event, caller);
+    await this.applyPlugins((plugin) => plugin.track?.(event), caller);
   }
 
-  private trackSessionStarted(initialEvent: ClientTrackEvent): Promise<void> {
+  private trackSessionStarted(initialEvent: ClientTrackEvent, caller: Snapshot): Promise<void> {
     const { eventContext } = initialEvent;
     const event: ClientTrackEvent = {
       ...initialEvent,
       event: SessionStartedEvent.eventType,
-      eventContext: { ...eventContext, eventId: this.deps.eventContextRetriever.generateEventId() },
+      eventContext: this.deps.eventContextRetriever.cloneWithNewEventId(eventContext),
       properties: SessionStartedEvent.serializeEventProperties({
         isUserLoggedOut: eventContext.userId === undefined,
         initialEventName: initialEvent.event,
@@ -159,7 +177,7 @@ export class ProductAnalyticsClient implements AnalyticsClient {
       }),
       buildContext: this.deps.buildContext,
     };
-    return this.applyPlugins((plugin) => plugin.track?.(event));
+    return this.applyPlugins((plugin) => plugin.track?.(event), caller);
   }
 
   private async trackInteractionAsync(record: InteractionPayload): Promise<void> {
@@ -185,17 +203,16 @@ export class ProductAnalyticsClient implements AnalyticsClient {
   }
 
   /** Waits for every plugin. One that fails troubles neither the others nor the caller. */
-  private async applyPlugins(call: PluginCall): Promise<void> {
-    await Promise.allSettled(this.callPlugins(call));
+  private async applyPlugins(call: PluginCall, caller?: Snapshot): Promise<void> {
+    await Promise.allSettled(this.callPlugins(call, caller));
   }
 
   private notifyPlugins(call: PluginCall): void {
     for (const outcome of this.callPlugins(call)) this.detach(outcome);
   }
 
-  private callPlugins(call: PluginCall): Promise<void>[] {
-    const callInContext = Snapshot.wrap((plugin: AnalyticsPlugin | undefined) => plugin && call(plugin));
-    return this.plugins.map((loading) => loading.then(callInContext));
+  private callPlugins(call: PluginCall, caller = new Snapshot()): Promise<void>[] {
+    return this.plugins.map((loading) => loading.then((plugin) => plugin && caller.run(call, plugin)));
   }
 
   private detach(work: Promise<void>): void {

@@ -2,6 +2,8 @@ interface Cookie {
   key: string;
   value: string;
   maxAgeSeconds: number;
+  path?: string;
+  secure?: boolean;
 }
 
 /** The cookies of a document, by exact name. Values are neither encoded nor decoded. */
@@ -22,8 +24,8 @@ export class CookieStore {
       .map((cookie) => cookie.slice(prefix.length));
   }
 
-  set({ key, value, maxAgeSeconds }: Cookie): void {
-    this.owner.cookie = `${key}=${value};max-age=${maxAgeSeconds};path=/; SameSite=None; Secure;`;
+  set({ key, value, maxAgeSeconds, path = "/", secure = false }: Cookie): void {
+    this.owner.cookie = `${key}=${value};max-age=${maxAgeSeconds};path=${path}; SameSite=None; ${secure ? "Secure;" : ""}`;
   }
 
   /** For a cookie that someone else has set: tries every domain and path that it may have been given. */

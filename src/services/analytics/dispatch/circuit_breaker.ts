@@ -10,6 +10,7 @@ export class CircuitOpenError extends Error {
 
 /** Stops calling an action for a while once it has failed several times in a row. */
 export class CircuitBreaker<Args extends unknown[], Result> {
+  private state: "closed" | "open" = "closed";
   private failureCount = 0;
   private lastFailureTimestamp = 0;
 
@@ -21,7 +22,7 @@ export class CircuitBreaker<Args extends unknown[], Result> {
 
   /** Time alone does not close an open breaker: a call has to succeed. */
   isClosed(): boolean {
-    return this.failureCount < this.limits.failureThreshold;
+    return this.state === "closed";
   }
 
   async call(...args: Args): Promise<Result> {
@@ -37,12 +38,19 @@ export class CircuitBreaker<Args extends unknown[], Result> {
     }
   }
 
-  private reset(): void {
+  /** Opens the breaker whatever the count. Its rest is still measured from the last failure. */
+  trip(): void {
+    this.state = "open";
+  }
+
+  reset(): void {
+    this.state = "closed";
     this.failureCount = 0;
   }
 
   private handleFailure(): void {
     this.failureCount++;
     this.lastFailureTimestamp = this.clock.now();
+    if (this.failureCount >= this.limits.failureThreshold) this.trip();
   }
 }

@@ -7,6 +7,7 @@ import { RecordingErrorService } from "#services/errors/testing/recording_error_
 import { MessageBusError } from "#services/host_rpc/errors.ts";
 import { createHttpError, HttpTimeoutError } from "#services/http/http_errors.ts";
 import { OfflineStatusStore } from "#services/offline_status/offline_status_store.ts";
+import { createTracingFixture } from "#services/telemetry/testing/tracing_fixture.ts";
 import { AnchoredClock } from "../clock/anchored_clock.ts";
 import { createTrackEvent } from "../testing/analytics_events.ts";
 import { InMemoryEventBuffer } from "../testing/in_memory_event_buffer.ts";
@@ -145,6 +146,26 @@ describe("with a buffer", () => {
     await vi.advanceTimersByTimeAsync(TICK_MS);
     await dispatch();
     expect([post.mock.calls.length, eventBuffer.events.size]).toEqual([1, 1]);
+  });
+
+  it("tells on its spans which step failed, and keeps no span of an empty flush", async () => {
+    const { exported, tracer } = createTracingFixture();
+    const { dispatch, dispatcher, eventBuffer, postBatch } = setUp({ startPeriodicFlushing: false, tracer });
+    await dispatcher.flush();
+    vi.spyOn(eventBuffer, "put").mockRejectedValueOnce(new Error("full"));
+    postBatch.mockRejectedValue(new Error("unreadable answer"));
+    await dispatch(2);
+    await expect(dispatcher.flush()).rejects.toThrow("unreadable answer");
+    await vi.runAllTimersAsync();
+
+    expect(exported.filter(({ name }) => name === "buffered_analytics.flush")).toHaveLength(1);
+    expect(exported.flatMap(({ childEvents }) => childEvents.map(({ name }) => name))).toEqual(
+      expect.arrayContaining([
+        "buffered_analytics.dispatch.fallback_dispatcher_used",
+        "buffered_analytics.flush.buffer_size",
+        "buffered_analytics.flush_events.send_events.error",
+      ]),
+    );
   });
 
   it("sends no event twice when flushes overlap, even if one batch fails early", async () => {

@@ -2,6 +2,7 @@ import { reaction } from "mobx";
 import type { PrivacyPreferenceSelection } from "#schemas/api/privacy/privacy_preferences.ts";
 import type { AnalyticsBootstrap } from "#schemas/bootstrap/tracking_bootstrap.ts";
 import type { PrivacyPreferenceService } from "#services/analytics/consent/privacy_preference_service.ts";
+import type { TrackingConsent } from "#services/analytics/consent/tracking_consent.ts";
 import type { TrackingConsentStatusStore } from "#services/analytics/consent/tracking_consent_status_store.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { BrazeClient } from "./braze_client.ts";
@@ -22,15 +23,14 @@ export interface BrazeMessagingDeps {
 /** Runs in-app messaging while both the tracking consent and the user's marketing preference allow it. */
 export class BrazeMessaging {
   private directMarketing: PrivacyPreferenceSelection | undefined;
+  private isConsented = false;
 
   constructor(private readonly deps: BrazeMessagingDeps) {
     this.directMarketing = deps.bootstrap.userPrivacyPreferenceInfo?.preferences.directMarketing;
   }
 
   get enabled(): boolean {
-    return (
-      this.deps.trackingConsentStatusStore.trackingConsent.braze && OPTED_IN.includes(this.directMarketing)
-    );
+    return this.isConsented && OPTED_IN.includes(this.directMarketing);
   }
 
   /** Follows the consent from now on, for as long as the page lives. */
@@ -38,12 +38,22 @@ export class BrazeMessaging {
     const { bootstrap, trackingConsentStatusStore: store } = this.deps;
     reaction(
       () => store.trackingConsent,
-      () => this.apply(),
+      (consent) => this.setTrackingConsent(consent),
       { fireImmediately: true },
     );
     if (bootstrap.userPrivacyPreferenceInfo?.profileUnderCreation) {
       setTimeout(() => this.refreshPreference(), PREFERENCE_REFRESH_DELAY_MS);
     }
+  }
+
+  setDirectMarketing(selection: PrivacyPreferenceSelection | undefined): void {
+    this.directMarketing = selection;
+    this.apply();
+  }
+
+  setTrackingConsent({ braze }: TrackingConsent): void {
+    this.isConsented = braze;
+    this.apply();
   }
 
   private apply(): void {
@@ -61,7 +71,7 @@ export class BrazeMessaging {
     try {
       const service = await getPrivacyPreferenceService();
       const { preferences, profileUnderCreation } = await service.getPrivacyPreferences({ userId });
-      if (!profileUnderCreation) this.directMarketing = preferences.directMarketing;
+      if (!profileUnderCreation) return this.setDirectMarketing(preferences.directMarketing);
     } catch (error) {
       errorService.info(
         error instanceof Error ? error : `Unknown error ${error}`,

@@ -52,7 +52,7 @@ export class BrowserEventContext implements EventContextRetriever {
       channel: Channel.CLIENT,
       clockSkewMs: stamp?.clockSkewMs === undefined ? undefined : Math.round(stamp.clockSkewMs),
       createdAt: new Date(stamp?.createdAtMs ?? Date.now()).toISOString(),
-      eventId: this.generateEventId(),
+      eventId: this.deps.generateEventId(),
       experience: user.experience,
       experienceBrand: user.experienceBrand,
       experiments,
@@ -69,8 +69,8 @@ export class BrowserEventContext implements EventContextRetriever {
     };
   }
 
-  generateEventId(): string {
-    return this.deps.generateEventId();
+  cloneWithNewEventId(context: ClientEventContext): ClientEventContext {
+    return { ...context, eventId: this.deps.generateEventId() };
   }
 
   async reset(): Promise<void> {

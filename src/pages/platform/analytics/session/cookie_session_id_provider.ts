@@ -25,14 +25,14 @@ export class CookieSessionIdProvider implements SessionIdProvider {
       (id) => id && SESSION_ID.test(id),
     );
     const id = current ?? ulid();
-    this.cookies.set({ key: COOKIE_NAME, value: id, maxAgeSeconds: LIFETIME_SECONDS });
+    this.cookies.set({ key: COOKIE_NAME, value: id, maxAgeSeconds: LIFETIME_SECONDS, secure: true });
     if (this.cookies.get(COOKIE_NAME) !== id)
       this.substitute.write(`${id} ${Date.now() + LIFETIME_SECONDS * 1000}`);
     return { id, isNewlyGenerated: id !== current };
   }
 
   async clearSessionId(): Promise<void> {
-    this.cookies.set({ key: COOKIE_NAME, value: "", maxAgeSeconds: 0 });
+    this.cookies.set({ key: COOKIE_NAME, value: "", maxAgeSeconds: 0, secure: true });
     this.substitute.clear();
   }
 

@@ -11,7 +11,8 @@ import { SupportHelpSignal } from "./support_help_signal.ts";
 
 function setUp(limits?: { maxRecords: number; maxBytes: number }) {
   const factory = new IDBFactory();
-  const plugin = new EventRewindPlugin(new EventRewindStore(factory, limits), { effectiveType: "4g" });
+  const store = new EventRewindStore(factory, limits);
+  const plugin = new EventRewindPlugin(store, { effectiveType: "4g" });
 
   async function readStored() {
     const database = await IdbDatabase.open({ name: "event_rewind", mode: YIELDING_MODE }, factory);
@@ -19,7 +20,7 @@ function setUp(limits?: { maxRecords: number; maxBytes: number }) {
     const [records, metadata] = await Promise.all([readAll("event_rewind"), readAll("metadata")]);
     expect(metadata.at(-1), "the running total").toEqual({ value: estimateEventSize(records) });
     return {
-      metadata,
+      deviceContext: await store.readDeviceContext(database.transaction("metadata", "readonly")),
       signals: records.filter(isObject).map(({ signal }) => SupportHelpSignal.deserialize(signal)),
     };
   }
@@ -37,9 +38,9 @@ it("keeps the listed events with a summary of their context, until a reset", asy
   await plugin.track({ ...event, deviceContext });
   await plugin.track(clientEvent("Publish_failed"));
 
-  const { metadata, signals } = await readStored();
-  expect(metadata[0]).toEqual({ value: deviceContext });
-  expect(signals).toEqual([
+  const stored = await readStored();
+  expect(stored.deviceContext).toEqual(deviceContext);
+  expect(stored.signals).toEqual([
     {
       eventName: "publish_failed",
       timestamp: event.eventContext.createdAt,
@@ -53,7 +54,7 @@ it("keeps the listed events with a summary of their context, until a reset", asy
   ]);
 
   await plugin.reset();
-  expect(await readStored()).toEqual({ metadata: [{ value: 0 }], signals: [] });
+  expect(await readStored()).toEqual({ deviceContext: undefined, signals: [] });
 });
 
 it("evicts by the time of the event, for the count and for the size", async () => {

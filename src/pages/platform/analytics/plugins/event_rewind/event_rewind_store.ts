@@ -1,3 +1,4 @@
+import { isObject } from "#base/guards.ts";
 import type { DeviceContext } from "#schemas/api/analytics/device_context.ts";
 import { estimateEventSize } from "#services/analytics/dispatch/event_size.ts";
 import type { IdbDatabase } from "../../../storage/indexed_db/idb_database.ts";
@@ -55,6 +56,12 @@ export class EventRewindStore {
         totalBytes.write(transaction, 0),
       ]),
     );
+  }
+
+  /** As it was stored, perhaps by another version. The transaction must cover the metadata store. */
+  async readDeviceContext(transaction: IdbTransaction): Promise<unknown> {
+    const entry = await transaction.objectStore(METADATA).get(DEVICE_CONTEXT);
+    return isObject(entry) ? entry.value : undefined;
   }
 
   close(): void {

@@ -20,13 +20,8 @@ export class MetaSignalsGatewayPlugin implements AnalyticsPlugin {
 
   updateConsent({ facebook }: TrackingConsent): void {
     if (!facebook || document.getElementById(SCRIPT_ID)) return;
-    if (
-      !allowsSignalsGateway(new URL(location.href), {
-        referrer: document.referrer,
-        webOrigin: this.webOrigin,
-      })
-    )
-      return;
+    const surroundings = { referrer: document.referrer, webOrigin: this.webOrigin };
+    if (!allowsSignalsGateway(new URL(location.href), surroundings)) return;
     loadScript(document.head, { id: SCRIPT_ID, src: `/${SIGNALS_GATEWAY_ROOT}/init.js` }).catch(
       reportLoadFailure,
     );
