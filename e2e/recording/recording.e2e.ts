@@ -8,11 +8,13 @@ import { describeOnEachPlatform, expectFrontTab, homePage, readAppMenu } from "#
 import { expect, test } from "#e2e/fixtures.ts";
 import {
   button,
+  crashAndAwaitSuccessor,
   expectHidden,
   expectNoStudio,
   expectShown,
   NEW_RECORDING,
   openStudio,
+  studioPage,
   studioWindows,
   watchTracks,
 } from "./studio.ts";
@@ -128,5 +130,21 @@ test("a save that fails can be tried again with nothing lost", async ({ app }) =
   await expect(button(dialog, "Discard recording")).toBeVisible();
   await mkdir(folder);
   await button(dialog, "Save and upload").click();
+  await expectRecordingInEditor(app);
+});
+
+test("a recording outlives the camera bubble and the overlay", async ({ app }) => {
+  const { bar } = await openStudio(app);
+  await recordTwoSeconds(bar);
+  await crashAndAwaitSuccessor(app, "bubble");
+  await expectShown(app, "bubble");
+
+  await button(bar, "Cancel recording").click();
+  await expectShown(app, "overlay");
+  await crashAndAwaitSuccessor(app, "overlay");
+  await button(await studioPage(app, "overlay"), "Continue recording").click();
+  await expectHidden(app, "overlay");
+
+  await button(bar, "Finish").click();
   await expectRecordingInEditor(app);
 });

@@ -42,6 +42,13 @@ export function studioPage(app: Application, mode: Mode): Promise<Page> {
   return app.page(({ url }) => modeOf(url) === mode);
 }
 
+/** Crashes a window's page, and waits for the window that takes its place. */
+export async function crashAndAwaitSuccessor(app: Application, mode: Mode): Promise<void> {
+  const lost = (await studioWindows(app))[mode];
+  await app.crashPage(({ url }) => modeOf(url) === mode);
+  await expect.poll(async () => ((await studioWindows(app))[mode] ?? lost)?.id).not.toBe(lost?.id);
+}
+
 export async function expectShown(
   app: Application,
   mode: Mode,

@@ -168,6 +168,58 @@ describe("closing", () => {
   });
 });
 
+describe.each(["OVERLAY", "TALKING_HEAD"] as const)("losing the %s window", (mode) => {
+  async function openStudio() {
+    const f = await createRecordingFixture();
+    vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+    await f.controller.openRecordingStudio();
+    return f;
+  }
+
+  async function waitForSuccessor(): Promise<void> {
+    await settle();
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+
+  it("leaves mission control alone, and replaces it unless it keeps crashing", async () => {
+    const f = await openStudio();
+    const missionControl = f.windowOf("MISSION_CONTROL");
+    const crash = () => f.windowOf(mode).webContents.emit("render-process-gone");
+    const close = () => f.windowOf(mode).close();
+    for (const lose of [close, crash, close, crash, close]) {
+      lose();
+      await waitForSuccessor();
+      expect([f.openModes().sort(), f.system.isInDock]).toEqual([STUDIO, true]);
+    }
+
+    crash();
+    await waitForSuccessor();
+    expect(f.openModes()).toEqual(STUDIO.filter((each) => each !== mode));
+    expect(f.errorService.messages).toEqual([expect.stringContaining("keeps crashing")]);
+    await missionControl.controls.closeRecordingStudio();
+    await settle();
+    expect(f.openModes()).toEqual([]);
+  });
+
+  it("makes no successor when mission control goes next, as on quitting", async () => {
+    const f = await openStudio();
+    f.windowOf(mode).destroy();
+    f.windowOf("MISSION_CONTROL").destroy();
+    await waitForSuccessor();
+    expect(f.system.windows.map((window) => window.isDestroyed())).toEqual([true, true, true]);
+  });
+
+  it("before it has rendered gives up the opening", async () => {
+    const f = await createRecordingFixture();
+    f.system.onLoad = async () => {};
+    const opening = f.controller.openRecordingStudio();
+    await settle();
+    f.windowOf(mode).destroy();
+    await opening;
+    expect(f.openModes()).toEqual([]);
+  });
+});
+
 it("makes no design of a recording that it does not hold", async () => {
   const f = await createRecordingFixture();
   await f.controller.openRecordingStudio();

@@ -18,10 +18,8 @@ import { type DockIconDeps, withoutDockIcon } from "./dock_icon.ts";
 import { type MediaAccessDeps, requestMediaAccess } from "./media_access.ts";
 import { openRecordingDesign, type RecordingDesignDeps } from "./recording_design.ts";
 import type { MissionControlImpl } from "./windows/mission_control.ts";
-import type { OverlayImpl } from "./windows/overlay.ts";
 import type { PermissionsPromptImpl } from "./windows/permissions_prompt.ts";
-import type { StudioWindow } from "./windows/studio_window.ts";
-import type { TalkingHeadImpl } from "./windows/talking_head.ts";
+import { ReplaceableWindow } from "./windows/replaceable_window.ts";
 import type { StudioWindowFactories } from "./windows/window_factories.ts";
 
 export interface RecordingControllerDeps
@@ -41,12 +39,17 @@ export interface RecordingControllerDeps
   trayConfig: { newRecordingActionHandler?: ClickHandler };
 }
 
+interface OwnedWindow {
+  close(): void;
+  once(event: "destroy", listener: () => void): unknown;
+}
+
 interface OpenStudio {
   readonly type: "open";
   readonly recordingSessionId: string;
   readonly missionControl: MissionControlImpl;
-  readonly overlay: OverlayImpl;
-  readonly talkingHead: TalkingHeadImpl;
+  readonly overlay: ReplaceableWindow;
+  readonly talkingHead: ReplaceableWindow;
 }
 
 type RecordingStudioState =
@@ -64,7 +67,7 @@ export class RecordingController {
   private state: RecordingStudioState = { type: "closed" };
   private opening: Promise<void> | undefined;
   /** Every window of the present state, also those of an opening that has not got through yet. */
-  private windows: StudioWindow[] = [];
+  private windows: OwnedWindow[] = [];
 
   constructor(private readonly deps: RecordingControllerDeps) {
     deps.logInfo(`saveRecordingUrl: ${deps.saveRecordingUrl}`);
@@ -217,8 +220,10 @@ export class RecordingController {
       missionControl: this.own(
         this.deps.createMissionControl({ ...shared, recordingApiAuthToken, saveRecordingUrl }),
       ),
-      overlay: this.own(this.deps.createOverlay(shared)),
-      talkingHead: this.own(this.deps.createTalkingHead({ recordingSessionId })),
+      overlay: this.own(new ReplaceableWindow(this.deps, () => this.deps.createOverlay(shared))),
+      talkingHead: this.own(
+        new ReplaceableWindow(this.deps, () => this.deps.createTalkingHead({ recordingSessionId })),
+      ),
     };
     return this.state;
   }
@@ -234,8 +239,8 @@ export class RecordingController {
     if (this.state === studio) this.deps.logInfo("Opened recording studio.");
   }
 
-  /** No window is of use without the others, so when the user or the system closes one, all go. */
-  private own<Window extends StudioWindow>(window: Window): Window {
+  /** When a window is gone for good, at the hands of the user or the system, the others go with it. */
+  private own<Window extends OwnedWindow>(window: Window): Window {
     this.windows.push(window);
     window.once("destroy", () => {
       if (this.windows.includes(window) && this.state.type !== "closed") this.closeRecordingStudio();

@@ -6,7 +6,7 @@ import { type StudioDisplay, StudioWindow, type StudioWindowDeps } from "./studi
 export abstract class OnDemandWindow<
   Deps extends StudioWindowDeps = StudioWindowDeps,
 > extends StudioWindow<Deps> {
-  protected abstract readonly name: string;
+  abstract readonly name: string;
   private firstRender: PromiseWithResolvers<void> | undefined;
 
   get loaded(): Promise<void> {

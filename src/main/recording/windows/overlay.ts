@@ -7,7 +7,7 @@ export interface OverlayArgs {
 
 /** Covers a whole display with the countdown or a notification. */
 export class OverlayImpl extends OnDemandWindow<StudioWindowDeps & OverlayArgs> {
-  protected readonly name = "Overlay";
+  readonly name = "Overlay";
 
   async show({ displayId }: { displayId: number }): Promise<void> {
     const { logInfo, window } = this.deps;

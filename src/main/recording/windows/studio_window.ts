@@ -47,6 +47,7 @@ export interface StudioWindowDeps {
 export abstract class StudioWindow<
   Deps extends StudioWindowDeps = StudioWindowDeps,
 > extends EventEmitterBase<{ destroy: [] }> {
+  hasCrashed = false;
   private readonly closed = new Promise<void>((resolve) => this.once("destroy", resolve));
   private isClosing = false;
 
@@ -54,7 +55,10 @@ export abstract class StudioWindow<
     super();
     deps.window.once("closed", () => this.emit("destroy"));
     // Most of these windows have no frame, so without its page nobody could close one.
-    deps.window.webContents.once("render-process-gone", () => this.close());
+    deps.window.webContents.once("render-process-gone", () => {
+      this.hasCrashed = true;
+      this.close();
+    });
   }
 
   /** The page has drawn itself for the first time. */

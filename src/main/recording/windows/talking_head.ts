@@ -5,7 +5,7 @@ const EDGE_MARGIN_PX = 16;
 
 /** The camera bubble. It is recorded simply by being on the screen. */
 export class TalkingHeadImpl extends OnDemandWindow {
-  protected readonly name = "TalkingHead";
+  readonly name = "TalkingHead";
   private lastPosition: { displayId: number; point: Point } | undefined;
 
   /** Leaves the bubble where the user dragged it for as long as the display stays the same. */

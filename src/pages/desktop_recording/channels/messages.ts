@@ -45,3 +45,10 @@ export const TalkingHeadChannelMessage = Proto.createOneof("type", () => [
   { type: Proto.constantString(2, "CAMERA_OFF") },
 ]);
 export type TalkingHeadChannelMessage = Proto.Infer<typeof TalkingHeadChannelMessage>;
+
+/** A page has begun to listen. If it replaces one that was lost, it knows nothing of what that one was told. */
+export const PageStartedMessage = Proto.createOneof("type", () => [
+  { type: Proto.constantString(1, "OVERLAY") },
+  { type: Proto.constantString(2, "TALKING_HEAD") },
+]);
+export type PageStartedMessage = Proto.Infer<typeof PageStartedMessage>;

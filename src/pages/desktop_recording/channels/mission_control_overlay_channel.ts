@@ -3,8 +3,10 @@ import type {
   OverlayChannelMessage,
   OverlayNotificationAction,
   OverlayNotificationKind,
+  PageStartedMessage,
+  TalkingHeadChannelMessage,
 } from "./messages.ts";
-import { openOverlayChannel, openTalkingHeadChannel } from "./studio_channels.ts";
+import { openOverlayChannel, openPageStartedChannel, openTalkingHeadChannel } from "./studio_channels.ts";
 
 /** Mission control's end of its channels to the overlay and to the talking head. */
 export class MissionControlOverlayChannel {
@@ -16,9 +18,17 @@ export class MissionControlOverlayChannel {
 
   private readonly sendToOverlay = openOverlayChannel((message) => this.receive(message));
   private readonly sendToTalkingHead = openTalkingHeadChannel();
+  private lastCameraChange?: TalkingHeadChannelMessage;
+  private lastCountdown?: OverlayChannelMessage;
+  private lastNotification?: OverlayChannelMessage;
+
+  constructor() {
+    openPageStartedChannel((page) => this.bringUpToDate(page));
+  }
 
   showNotification(kind: OverlayNotificationKind): void {
-    this.sendToOverlay({ type: "SHOW_NOTIFICATION", kind });
+    this.lastNotification = { type: "SHOW_NOTIFICATION", kind };
+    this.sendToOverlay(this.lastNotification);
   }
 
   /** Shows a notification and waits for its answer. None comes once another notification has taken its place. */
@@ -34,15 +44,28 @@ export class MissionControlOverlayChannel {
   }
 
   sendCountdownStart(displayId: number): void {
-    this.sendToOverlay({ type: "COUNTDOWN_START", displayId });
+    this.lastCountdown = { type: "COUNTDOWN_START", displayId };
+    this.sendToOverlay(this.lastCountdown);
   }
 
   sendCameraChange(cameraId: string, displayId: number): void {
-    this.sendToTalkingHead({ type: "CAMERA_CHANGE", cameraId, displayId });
+    this.lastCameraChange = { type: "CAMERA_CHANGE", cameraId, displayId };
+    this.sendToTalkingHead(this.lastCameraChange);
   }
 
   sendCameraOff(): void {
+    this.lastCameraChange = undefined;
     this.sendToTalkingHead({ type: "CAMERA_OFF" });
+  }
+
+  /** Repeats to a lost page's successor what still holds: the camera, or whatever waits for the overlay's answer. */
+  private bringUpToDate({ type }: PageStartedMessage): void {
+    if (type === "TALKING_HEAD") {
+      if (this.lastCameraChange) this.sendToTalkingHead(this.lastCameraChange);
+      return;
+    }
+    if (this.onCountdownComplete && this.lastCountdown) this.sendToOverlay(this.lastCountdown);
+    if (this.onNotificationAction && this.lastNotification) this.sendToOverlay(this.lastNotification);
   }
 
   private receive(message: OverlayChannelMessage): void {

@@ -4,7 +4,7 @@ import type {
   OverlayNotificationAction,
   OverlayNotificationKind,
 } from "./messages.ts";
-import { openOverlayChannel } from "./studio_channels.ts";
+import { openOverlayChannel, openPageStartedChannel } from "./studio_channels.ts";
 
 /** The overlay's end of its channel to mission control. */
 export class OverlayMissionControlChannel {
@@ -12,6 +12,10 @@ export class OverlayMissionControlChannel {
   onShowNotification?: (kind: OverlayNotificationKind) => void;
 
   private readonly send = openOverlayChannel((message) => this.receive(message));
+
+  constructor() {
+    openPageStartedChannel()({ type: "OVERLAY" });
+  }
 
   sendCountdownComplete(): void {
     this.send({ type: "COUNTDOWN_COMPLETE" });

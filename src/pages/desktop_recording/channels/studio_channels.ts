@@ -1,5 +1,5 @@
 import type * as Proto from "#base/proto/proto.ts";
-import { OverlayChannelMessage, TalkingHeadChannelMessage } from "./messages.ts";
+import { OverlayChannelMessage, PageStartedMessage, TalkingHeadChannelMessage } from "./messages.ts";
 
 type Send<Message> = (message: Message) => void;
 
@@ -14,3 +14,4 @@ function channel<Message>(name: string, format: Proto.Codec<Message>) {
 
 export const openOverlayChannel = channel("mission-control-overlay", OverlayChannelMessage);
 export const openTalkingHeadChannel = channel("mission-control-talking-head", TalkingHeadChannelMessage);
+export const openPageStartedChannel = channel("mission-control-page-started", PageStartedMessage);

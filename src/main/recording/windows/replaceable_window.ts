@@ -1,0 +1,80 @@
+import { startTimeout } from "#base/async/timers.ts";
+import type { Disposer } from "#base/disposables.ts";
+import { EventEmitterBase } from "#base/event_emitter.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { type DockIconDeps, withoutDockIcon } from "../dock_icon.ts";
+import type { OnDemandWindow } from "./on_demand_window.ts";
+
+interface Collaborators extends DockIconDeps {
+  errorService: Pick<ErrorService, "errorException">;
+}
+
+/** Quitting closes the windows one by one. By this time mission control has gone too, and nothing is replaced. */
+const REPLACE_DELAY_MS = 500;
+/** A page that keeps crashing is given up. */
+const MAX_CRASHES = 3;
+
+/**
+ * The overlay or the talking head. Neither holds any of the recording, so one that is closed or crashes gets a
+ * successor, which mission control then brings up to date. It says "destroy" only if its first page never rendered.
+ */
+export class ReplaceableWindow extends EventEmitterBase<{ destroy: [] }> {
+  private window: OnDemandWindow | undefined;
+  private hasRendered = false;
+  private crashCount = 0;
+  private cancelReplacement: Disposer | undefined;
+
+  constructor(
+    private readonly deps: Collaborators,
+    private readonly createWindow: () => OnDemandWindow,
+  ) {
+    super();
+    this.create();
+  }
+
+  async load(): Promise<void> {
+    await this.window?.load();
+    this.hasRendered = true;
+  }
+
+  close(): void {
+    const { window } = this;
+    this.window = undefined;
+    this.cancelReplacement?.();
+    window?.close();
+  }
+
+  toggleDeveloperTools(): void {
+    this.window?.toggleDeveloperTools();
+  }
+
+  private create(): void {
+    const window = this.createWindow();
+    this.window = window;
+    window.once("destroy", () => {
+      if (this.window === window) this.onLost(window);
+    });
+  }
+
+  private onLost({ hasCrashed, name }: OnDemandWindow): void {
+    const { errorService, logInfo } = this.deps;
+    this.window = undefined;
+    if (hasCrashed) this.crashCount++;
+
+    if (!this.hasRendered) {
+      this.emit("destroy");
+    } else if (this.crashCount >= MAX_CRASHES) {
+      errorService.errorException(new Error(`The ${name} page keeps crashing.`));
+    } else {
+      logInfo(`Lost the ${name} window, replacing it.`);
+      this.cancelReplacement = startTimeout(() => {
+        this.replace().catch((error) => errorService.errorException(error));
+      }, REPLACE_DELAY_MS);
+    }
+  }
+
+  private async replace(): Promise<void> {
+    await withoutDockIcon(this.deps, async () => this.create());
+    await this.load();
+  }
+}
