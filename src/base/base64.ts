@@ -10,11 +10,29 @@ export interface DecodeOptions {
   lastChunkHandling?: "loose" | "strict" | "stop-before-partial";
 }
 
+const INVALID_TEXT = "Invalid base64 string";
 const BODY_PATTERNS = { base64: /^[A-Za-z0-9+/]*$/, base64url: /^[A-Za-z0-9_-]*$/ };
 /** Few enough bytes to pass as the arguments of one call. */
 const SLICE_LENGTH = 32_768;
 
-export function toBase64(bytes: Uint8Array, { alphabet, omitPadding }: EncodeOptions = {}): string {
+/** Newer engines convert by themselves, which for a large file is many times faster. */
+const IS_NATIVE =
+  typeof Uint8Array.fromBase64 === "function" && typeof Uint8Array.prototype.toBase64 === "function";
+
+export function toBase64(bytes: Uint8Array, options: EncodeOptions = {}): string {
+  return IS_NATIVE ? bytes.toBase64(options) : toBase64Portably(bytes, options);
+}
+
+export function fromBase64(text: string, options: DecodeOptions = {}): Uint8Array<ArrayBuffer> {
+  if (!IS_NATIVE) return fromBase64Portably(text, options);
+  try {
+    return Uint8Array.fromBase64(text, options);
+  } catch (cause) {
+    throw cause instanceof SyntaxError ? new SyntaxError(INVALID_TEXT, { cause }) : cause;
+  }
+}
+
+function toBase64Portably(bytes: Uint8Array, { alphabet, omitPadding }: EncodeOptions): string {
   let binary = "";
   for (let start = 0; start < bytes.length; start += SLICE_LENGTH) {
     binary += String.fromCharCode(...bytes.subarray(start, start + SLICE_LENGTH));
@@ -24,9 +42,9 @@ export function toBase64(bytes: Uint8Array, { alphabet, omitPadding }: EncodeOpt
   return omitPadding ? text.replaceAll("=", "") : text;
 }
 
-export function fromBase64(
+function fromBase64Portably(
   text: string,
-  { alphabet = "base64", lastChunkHandling = "loose" }: DecodeOptions = {},
+  { alphabet = "base64", lastChunkHandling = "loose" }: DecodeOptions,
 ): Uint8Array<ArrayBuffer> {
   const compact = text.replace(/[\t\n\f\r ]/g, "");
   const paddingStart = compact.includes("=") ? compact.indexOf("=") : compact.length;
@@ -58,5 +76,5 @@ function decode(body: string): Uint8Array<ArrayBuffer> {
 }
 
 function checkSyntax(isValid: boolean): void {
-  if (!isValid) throw new SyntaxError("Invalid base64 string");
+  if (!isValid) throw new SyntaxError(INVALID_TEXT);
 }

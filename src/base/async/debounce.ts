@@ -8,12 +8,20 @@ export interface Debounced<Args extends unknown[], R> {
   cancel(): void;
 }
 
+interface DebounceOptions {
+  leading?: boolean;
+}
+
+const DEFAULT_WAIT_MS = 50;
+
 /** Runs `body` once calls have paused for `waitMs`. With `leading`, a call after such a pause runs at once. */
 export function debounce<Args extends unknown[], R>(
   body: (...args: Args) => R,
-  waitMs = 50,
-  { leading = false } = {},
+  ...settings: [waitMs?: number, options?: DebounceOptions] | [options: DebounceOptions]
 ): Debounced<Args, R> {
+  const [first = DEFAULT_WAIT_MS, second = {}] = settings;
+  const [waitMs, { leading = false }] =
+    typeof first === "number" ? [first, second] : [DEFAULT_WAIT_MS, first];
   let cycle: PromiseWithResolvers<R> | undefined;
   let cancelTimer: Disposer | undefined;
 

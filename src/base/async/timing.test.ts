@@ -23,10 +23,10 @@ describe("debounce", () => {
 
   it("when leading, runs at once after a pause and defers the calls that follow", () => {
     const seen: number[] = [];
-    const debounced = debounce((value: number) => seen.push(value), 100, { leading: true });
+    const debounced = debounce((value: number) => seen.push(value), { leading: true });
     for (const value of [1, 2, 3]) void debounced(value);
     expect(seen).toEqual([1]);
-    vi.advanceTimersByTime(100);
+    vi.advanceTimersByTime(50);
     void debounced(4);
     vi.runAllTimers();
     expect(seen).toEqual([1, 3, 4]);

@@ -109,6 +109,7 @@ describe("messages", () => {
     [{ title: 7 }, 'Expected required string value for key "title", found: number (path: .)'],
     [{ D: "secret" }, 'Expected optional number value for key "D", found: string (path: .)'],
     [{ B: {} }, 'Expected repeated object value for key "B", found: object (path: .)'],
+    [{ B: new Array(1) }, 'Expected object value at index 0 for key "B", found: undefined (path: .B)'],
     [{ B: [{}, null] }, 'Expected object value at index 1 for key "B", found: null (path: .B)'],
     [
       { B: [{}, {}, { "A?": "B", A: "", C: "Z" }] },

@@ -66,15 +66,20 @@ function readSingle(field: FieldMetadata, key: string, json: unknown, path: Path
 function readList(field: FieldMetadata, key: string, json: unknown, path: Path) {
   if (!Array.isArray(json))
     throw wrongKind(`repeated ${field.typeOfValue} value for key ${quote(field.key)}`, json, path);
+
+  const list: unknown[] = [];
   path.push(key);
-  const list = json.map((element, index) => {
-    if (fitsKind(field, element)) return convert(field, element, index, path);
-    throw wrongKind(
-      `${field.typeOfValue} value at index ${index} for key ${quote(field.key)}`,
-      element,
-      path,
-    );
-  });
+  // A list that came over the bridge can have holes, which `map` would pass over unchecked.
+  for (let index = 0; index < json.length; index++) {
+    const element: unknown = json[index];
+    if (!fitsKind(field, element))
+      throw wrongKind(
+        `${field.typeOfValue} value at index ${index} for key ${quote(field.key)}`,
+        element,
+        path,
+      );
+    list.push(convert(field, element, index, path));
+  }
   path.pop();
   return list;
 }

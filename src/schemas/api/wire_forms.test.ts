@@ -7,6 +7,7 @@ import { ExternalBrandLink } from "./account/linked_account.ts";
 import { AppVersionTarget } from "./app/app_version_target.ts";
 import { AudioSourceRef } from "./audio/audio_record.ts";
 import { AuthenticationPolicy } from "./auth/domains.ts";
+import { BlueprintSet } from "./blueprint/blueprint.ts";
 import { BrandCapabilities } from "./brand/brand.ts";
 import { DesignPage } from "./content/page/design_page.ts";
 import { DocumentContentSummary, SummaryDimensionUnit } from "./document/content_summary.ts";
@@ -18,6 +19,7 @@ import { GroupMembership } from "./group/group_membership.ts";
 import { BlueprintFile } from "./media/resource_files.ts";
 import { OauthTokenContainer } from "./oauth/oauth.ts";
 import { OrganizationUserRole } from "./organization/organization.ts";
+import { PhoneMessage, PhoneMessageChannel } from "./phone/phone_message.ts";
 import { PrintProductSelection } from "./print/product_selection.ts";
 import { UserPrivacyPreferenceInfo } from "./privacy/privacy_preference_info.ts";
 import { Avatar } from "./profile/avatar.ts";
@@ -91,6 +93,18 @@ describe("account formats", () => {
       { role: GroupUserRole.ADMIN },
     ],
     [
+      "a code sent to a phone",
+      PhoneMessage,
+      {
+        type: "ONE_TIME_PASSWORD",
+        locale: "en",
+        to: "+15550100",
+        preferredChannel: "DIRECT_SMS",
+        code: "123456",
+      },
+      { type: "ONE_TIME_PASSWORD", preferredChannel: PhoneMessageChannel.DIRECT_SMS, expiryMins: 0 },
+    ],
+    [
       "a sign-in policy",
       AuthenticationPolicy,
       { C: "B1", A: "A", E: "C" },
@@ -105,6 +119,12 @@ describe("account formats", () => {
 
 describe("design formats", () => {
   itReadsAndWritesBack([
+    [
+      "a deleted set of blueprints",
+      BlueprintSet,
+      { A: "S1", B: "U1", C: "B1", D: 1700, F: "P1", G: "D1", H: true, I: "C" },
+      { id: "S1", createdDate: 1700, defaultBlueprintId: "P1", deleted: true, deletionStatus: 2 },
+    ],
     [
       "an output to a queue",
       ExportFormatSpec,

@@ -1,3 +1,4 @@
+import { messageOf } from "#base/guards.ts";
 import { UnhandledCaseError } from "#base/preconditions.ts";
 import { ExecErrorType, ExecErrorType2 } from "#schemas/bridge/envelopes.ts";
 
@@ -46,7 +47,7 @@ export function toLegacyExecErrorType(type2: ExecErrorType2): ExecErrorType {
   }
 }
 
-/** Ends the channels of a peer that was destroyed or replaced. */
+/** Ends all but the calls that were under way with a peer that was destroyed or replaced. */
 export class BridgeGoneError extends Error {}
 
 /** Whether a call or a channel failed only because the page on the other side went away. */
@@ -60,11 +61,6 @@ export function isBridgeGone(error: unknown): boolean {
 /** A failure of the transport itself. */
 export class MessageBusError extends Error {
   constructor({ cause }: { cause?: unknown } = {}) {
-    super(`MessageBusError: ${messageOf(cause, "Unknown")}`, { cause });
+    super(`MessageBusError: ${messageOf(cause) ?? "Unknown"}`, { cause });
   }
-}
-
-/** The text that a peer is told for whatever was thrown. */
-export function messageOf(thrown: unknown, fallback: string): string {
-  return thrown instanceof Error ? thrown.message : fallback;
 }

@@ -62,7 +62,8 @@ export interface RemixLink extends DesignLink {
 }
 
 export interface SharePreviewLink extends DesignLink {
-  readonly shareRole?: AccessLevel;
+  /** By name, as the link carries it, so that a page which builds links need not ship the format. */
+  readonly shareRole?: keyof typeof AccessLevel;
   readonly fromQrCodeScan?: boolean;
   readonly experimentalQuery?: string;
 }

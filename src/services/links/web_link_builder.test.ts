@@ -1,6 +1,5 @@
 import { expect, it } from "vitest";
 import { createFlagReader } from "#base/flags/read_feature_flag.ts";
-import { AccessLevel } from "#schemas/api/access/access_level.ts";
 import { DimensionUnit } from "#schemas/api/document/page_dimensions.ts";
 import { WebLinkBuilder } from "./web_link_builder.ts";
 
@@ -36,7 +35,7 @@ it.each([
   ],
   [
     "https://web/design/D1/share/preview?token=X&role=EDITOR&fromQrCodeScan=false",
-    () => links.getSharePreviewLinkUrl({ ...design, shareRole: AccessLevel.EDITOR, fromQrCodeScan: false }),
+    () => links.getSharePreviewLinkUrl({ ...design, shareRole: "EDITOR", fromQrCodeScan: false }),
   ],
   ["/design/play?width=4&height=3", () => links.getPlayUrl({ dimensions: size })],
   [

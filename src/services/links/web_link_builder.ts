@@ -2,7 +2,6 @@ import { mapValues } from "#base/collections/transforms.ts";
 import { readFeatureFlag } from "#base/flags/read_feature_flag.ts";
 import { notNull } from "#base/guards.ts";
 import { type Params, UrlBuilder } from "#base/url/url_builder.ts";
-import { AccessLevelUtil } from "#schemas/api/access/access_level.ts";
 import type * as Link from "./link_options.ts";
 import {
   campaignParams,
@@ -115,8 +114,7 @@ export class WebLinkBuilder {
     fromQrCodeScan,
     experimentalQuery,
   }: Link.SharePreviewLink): string {
-    const role = shareRole && AccessLevelUtil.serialize(shareRole);
-    const params = { token: extension, role, fromQrCodeScan, experiment: experimentalQuery };
+    const params = { token: extension, role: shareRole, fromQrCodeScan, experiment: experimentalQuery };
     return this.origin + UrlBuilder.joinAndEncodeSegments(["design", id, "share", "preview"], params).toURI();
   }
 

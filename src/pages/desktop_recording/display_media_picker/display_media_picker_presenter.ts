@@ -1,7 +1,7 @@
 import { runInAction } from "mobx";
+import { messageOf } from "#base/guards.ts";
 import { DisplayMediaPickerAbortCode } from "#schemas/host_services/recording/recording_controls.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { messageOf } from "#services/host_rpc/errors.ts";
 import type { DisplayMediaPickerRecordingControls } from "../services/recording_controls.ts";
 import type { DisplayMediaPickerStore, PickerSource } from "./display_media_picker_store.ts";
 
@@ -28,7 +28,7 @@ export class DisplayMediaPickerPresenter {
     } catch (error) {
       const reason = {
         code: DisplayMediaPickerAbortCode.UNKNOWN,
-        message: `Selection failure: ${messageOf(error, "")}`,
+        message: `Selection failure: ${messageOf(error) ?? ""}`,
       };
       await recordingControls
         .abortDisplayMediaPicker({ reason })

@@ -17,6 +17,8 @@ export interface PageHostRpcInstallOptions
   window: BridgeWindow;
   /** How often to look for the preload script's bridge. */
   maxAttempts?: number;
+  /** How many of those looks count as made already. */
+  attempt?: number;
 }
 
 /** Connects the page to its host, which it may do once per load. */
@@ -28,16 +30,17 @@ export async function installHostRpcClient(options: PageHostRpcInstallOptions): 
 async function tryInstallHostRpcClient({
   window,
   maxAttempts = 4,
+  attempt = 0,
   ...bridgeOptions
 }: PageHostRpcInstallOptions): Promise<HostRpcClient | undefined> {
-  for (let attempt = 1; attempt <= maxAttempts; attempt++) {
+  for (let look = attempt + 1; look <= maxAttempts; look++) {
     if (findPortRequester(window)) {
       const { messageBus } = await new HostRpcConnection({ window }).establishConnection();
       const bridge = new KivoBridge({ ...bridgeOptions, messageBus });
       bridge.notifyServerReady();
       return { hostRpcService: bridge, rpcServiceRegistry: bridge.registry, messageBus };
     }
-    await delay(1000 * attempt ** 2);
+    await delay(1000 * look ** 2);
   }
   return undefined;
 }

@@ -1,6 +1,6 @@
 import { expect, it, vi } from "vitest";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
-import { createPeer } from "../testing/connected_peers.ts";
+import { KivoBridge } from "../peer/kivo_bridge.ts";
 import { LargePayloadTracker } from "./large_payload_tracker.ts";
 
 const LARGE = "x".repeat(10_485_760);
@@ -14,14 +14,14 @@ it.each([
   { title: "outside the sample", payload: { A: LARGE }, draw: 0.1, isTracked: false },
 ])("a payload $title is tracked: $isTracked", async ({ payload, draw, isTracked }) => {
   vi.stubGlobal("flags", { aa11e14: true });
-  const largePayloadTracker = new LargePayloadTracker({
-    errorService: new RecordingErrorService(),
-    random: () => draw,
-  });
+  const errorService = new RecordingErrorService();
+  const largePayloadTracker = new LargePayloadTracker({ errorService, random: () => draw });
   await largePayloadTracker.init({ serviceName: "Telemetry", trackUserOperationStarted: "track" });
-  const { bridge, bus } = createPeer({ largePayloadTracker });
-  void bridge.exec("S", "m", payload);
+  // Unlike a real bus, this one does not copy the megabytes that it is given.
+  const posted: unknown[] = [];
+  const messageBus = { setListener() {}, postMessage: (message: unknown) => void posted.push(message) };
+  void new KivoBridge({ errorService, largePayloadTracker, messageBus }).exec("S", "m", payload);
 
   const notice = { b: "Telemetry", c: "track", data: { A: "kivo.large_payload.inbound", B: "S.m:10485760" } };
-  expect(bus.posted.slice(0, -1)).toMatchObject(isTracked ? [notice] : []);
+  expect(posted.slice(0, -1)).toMatchObject(isTracked ? [notice] : []);
 });

@@ -180,6 +180,7 @@ describe("opening a channel", () => {
     const seen = observe(createGuestClient(EchoService, bridge).connectEcho({}, NEVER));
     bus.receive({ ...answer, a: idOf(bus.posted[0]) });
     expect([seen.error?.message, errors.messages, bridge.pendingCount]).toEqual([message, [message], 0]);
+    expect(isBridgeGone(seen.error)).toBe(answer === SERVER_READY);
   });
 
   it("is neither offered nor answered without the stream library", () => {

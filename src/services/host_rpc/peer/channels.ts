@@ -1,4 +1,5 @@
 import type { Observable, Observer, Unsubscribable } from "rxjs";
+import { messageOf } from "#base/guards.ts";
 import {
   ChannelErrorCode,
   type ChannelMessage,
@@ -7,7 +8,7 @@ import {
   type Envelope,
 } from "#schemas/bridge/envelopes.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { BridgeGoneError, messageOf } from "../errors.ts";
+import { BridgeGoneError } from "../errors.ts";
 import { getMessageData, MissingMessageDataError, type PostMessage } from "./payloads.ts";
 
 /** The two ends of a channel work alike. These are the points in which they differ. */
@@ -128,7 +129,7 @@ class Channel<Inbound> {
   private terminate(cause: unknown): void {
     this.fail(
       ChannelErrorCode.UNKNOWN_CHANNEL_ERROR,
-      messageOf(cause, "An unknown error occurred."),
+      messageOf(cause) ?? "An unknown error occurred.",
       this.deps.role.terminatedText,
     );
   }

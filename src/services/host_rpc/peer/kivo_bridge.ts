@@ -1,4 +1,4 @@
-import { isObject } from "#base/guards.ts";
+import { isObject, messageOf } from "#base/guards.ts";
 import { checkExists, UnhandledCaseError } from "#base/preconditions.ts";
 import {
   ChannelErrorCode,
@@ -10,7 +10,7 @@ import {
 } from "#schemas/bridge/envelopes.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
-import { ExecError, messageOf } from "../errors.ts";
+import { ExecError } from "../errors.ts";
 import type { ExecOptions, HostRpcService, StreamLibrary } from "../host_rpc_service.ts";
 import type { MessageBus } from "../message_bus.ts";
 import type { LargePayloadTracker } from "../monitoring/large_payload_tracker.ts";
@@ -128,7 +128,7 @@ export class KivoBridge implements HostRpcService {
     } catch (error) {
       this.postMessage({
         type: "MESSAGE_ERROR_EVENT",
-        errorMessage: messageOf(error, "Failed to deserialize message."),
+        errorMessage: messageOf(error) ?? "Failed to deserialize message.",
       });
       return;
     }
@@ -185,7 +185,7 @@ export class KivoBridge implements HostRpcService {
         error instanceof MissingMessageDataError
           ? ExecErrorType2.METHOD_SERIALIZATION_ERROR
           : ExecErrorType2.METHOD_EXECUTION_ERROR;
-      const { res, data } = errorResponse(req, errorType, messageOf(error, "Failed to handle request."));
+      const { res, data } = errorResponse(req, errorType, messageOf(error) ?? "Failed to handle request.");
       this.postMessage(res, data, req);
     }
   }

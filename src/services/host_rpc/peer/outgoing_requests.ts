@@ -11,7 +11,7 @@ import {
   type MethodCall,
 } from "#schemas/bridge/envelopes.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { ExecError } from "../errors.ts";
+import { BridgeGoneError, ExecError } from "../errors.ts";
 import type { ExecOptions } from "../host_rpc_service.ts";
 import { ChannelTable, CLIENT_ROLE } from "./channels.ts";
 import { getMessageData, MissingMessageDataError } from "./payloads.ts";
@@ -177,7 +177,7 @@ export class OutgoingRequests {
               methodName: `${req.serviceName}:${req.methodName}`,
               message,
             })
-          : new Error(message),
+          : new BridgeGoneError(message),
       );
     }
   }

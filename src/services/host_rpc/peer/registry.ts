@@ -1,3 +1,4 @@
+import { messageOf } from "#base/guards.ts";
 import { uuidV4 } from "#base/ids.ts";
 import { checkExists, checkState } from "#base/preconditions.ts";
 import { err, ok, type Result } from "#base/result.ts";
@@ -11,7 +12,6 @@ import {
   type MethodCall,
 } from "#schemas/bridge/envelopes.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { messageOf } from "../errors.ts";
 import type { StreamLibrary } from "../host_rpc_service.ts";
 import { ChannelTable, SERVER_ROLE } from "./channels.ts";
 import { getMessageData, MissingMessageDataError, type PostMessage } from "./payloads.ts";
@@ -105,7 +105,7 @@ export class RpcServiceRegistry {
       };
     } catch (error) {
       reportFailedCall(this.deps.errorService, error, req);
-      return errorResponse(req, errorType, messageOf(error, "Failed to execute method."));
+      return errorResponse(req, errorType, messageOf(error) ?? "Failed to execute method.");
     }
   }
 
@@ -124,7 +124,7 @@ export class RpcServiceRegistry {
           reportFailedCall(this.deps.errorService, error, req);
           return err({
             code: CreateChannelErrorCode.METHOD_EXECUTION_CREATE_CHANNEL_ERROR,
-            message: messageOf(error, "An unknown error occurred while executing the method handler."),
+            message: messageOf(error) ?? "An unknown error occurred while executing the method handler.",
           });
         }
       }),
