@@ -59,7 +59,7 @@ test("offers to fix a custom size that is too large, and keeps it for the next o
   const { bar, menu, open } = await openMenu(app);
   const customSize = menu.getByRole("button", { name: "Custom size" });
   const height = menu.getByRole("spinbutton", { name: "Height" });
-  const create = menu.getByRole("button", { name: "Create a design in a new tab or window" });
+  const create = menu.getByRole("button", { name: "Create new design" });
   await bar.click(customSize);
   await menu.getByRole("spinbutton", { name: "Width" }).fill("6000");
   await height.fill("5000");

@@ -55,9 +55,10 @@ test.describe("in a plain browser", () => {
       );
       await press("Shift+Tab", ..."1080");
       await expect(rows).toHaveText([/Instagram Post/, /Facebook Video/]);
-      // The button's name says where the design will open, in other words than its label.
-      const accepted = { ...ACCEPTED_VIOLATIONS, "label-content-name-mismatch": "[type=submit]" };
-      expect(await accessibilityViolations(page, accepted)).toEqual([]);
+      await expect(menu.getByRole("button", { name: "Create new design" })).toHaveAccessibleDescription(
+        "Create a design in a new tab or window",
+      );
+      expect(await accessibilityViolations(page, ACCEPTED_VIOLATIONS)).toEqual([]);
 
       // Escape in the list of units closes only that list.
       await press("Tab", "Enter");

@@ -29,7 +29,7 @@ test("the bar takes the host's gradient only if it is sound, and tells it of dou
   const host = await openWithScriptedHost(page);
   await host.rendered;
   const titleBar = page.getByTestId("title-bar");
-  const DEFAULT = "linear-gradient(90deg, rgb(31, 181, 143), rgb(61, 91, 217))";
+  const DEFAULT = /linear-gradient\(90deg, rgb\(31, 181, 143\), rgb\(61, 91, 217\)\)$/;
   for (const [color, positionPercent, expected] of [
     ["#ff0000", 0, "linear-gradient(90deg, rgb(255, 0, 0) 0%, rgb(0, 0, 255))"],
     ["#ff0000", 101, DEFAULT],

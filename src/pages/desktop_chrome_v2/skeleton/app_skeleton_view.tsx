@@ -7,7 +7,11 @@ import { duration } from "#ui/base/tokens/motion.stylex.ts";
 import type { AppSkeletonStore, TabStripSize } from "./app_skeleton_store.ts";
 import { titleBar } from "./title_bar.stylex.ts";
 
-const DEFAULT_GRADIENT = "linear-gradient(90deg, #1fb58f, #3d5bd9)";
+const BRAND_GRADIENT = "linear-gradient(90deg, #1fb58f, #3d5bd9)";
+// The brand's green is too light for white labels, so a shade lies over it and fades towards the blue.
+// The bar's is the deeper one, or the focused tab would hardly stand out.
+const DEFAULT_BAR_GRADIENT = `linear-gradient(90deg, #0000008c, #00000033), ${BRAND_GRADIENT}`;
+const DEFAULT_TAB_GRADIENT = `linear-gradient(90deg, #0000004d, transparent), ${BRAND_GRADIENT}`;
 
 const styles = stylex.create({
   main: { height: "100%", overflow: "clip" },
@@ -33,13 +37,12 @@ const styles = stylex.create({
 
 /** White on the gradient, which is shaded everywhere but on the focused tab. */
 const classic = stylex.create({
-  row: (gradient: string) => ({ [titleBar.tabGradient]: gradient }),
+  gradients: (bar: string, tab: string) => ({ backgroundImage: bar, [titleBar.tabGradient]: tab }),
   colors: {
     [titleBar.hover]: "#FFFFFF1F",
     [titleBar.pressed]: "#FFFFFF38",
     [titleBar.separator]: "#FFFFFF38",
     [titleBar.focusRing]: "#FFFFFF",
-    backgroundImage: titleBar.tabGradient,
   },
   active: {
     [titleBar.content]: "#FFFFFF",
@@ -47,8 +50,8 @@ const classic = stylex.create({
     boxShadow: "inset 0 0 0 100vmax #2b354a4d",
   },
   inactive: {
-    [titleBar.content]: "#FFFFFFD9",
-    [titleBar.contentSubtle]: "#FFFFFFB3",
+    [titleBar.content]: "#FFFFFFF2",
+    [titleBar.contentSubtle]: "#FFFFFFCC",
     boxShadow: "inset 0 0 0 100vmax #242c3d66",
   },
 });
@@ -108,6 +111,7 @@ const TitleBar = observer(function TitleBar({
 }: AppSkeletonViewProps & { isModern: boolean }) {
   const {
     isActive,
+    titleBarGradient: gradient,
     windowControlsSpacer: spacer,
     appMenuButton: AppMenuButton,
     tabStrip: TabStrip,
@@ -122,7 +126,7 @@ const TitleBar = observer(function TitleBar({
       {...stylex.props(
         styles.row,
         styles.height(props.titleBarHeight),
-        !isModern && classic.row(skeleton.titleBarGradient ?? DEFAULT_GRADIENT),
+        !isModern && classic.gradients(gradient ?? DEFAULT_BAR_GRADIENT, gradient ?? DEFAULT_TAB_GRADIENT),
         look.colors,
         isActive ? look.active : look.inactive,
       )}

@@ -1,6 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
-import { type ComponentType, type SubmitEvent, useEffect, useEffectEvent } from "react";
+import { type ComponentType, type SubmitEvent, useEffect, useEffectEvent, useId } from "react";
 import { readFeatureFlag } from "#base/flags/read_feature_flag.ts";
 import type { NavigationAction } from "#base/url/navigation_action.ts";
 import type { DesignDimensions, DesignSpec } from "#schemas/api/design_spec/design_spec.ts";
@@ -17,6 +17,7 @@ import {
 } from "./custom_dimensions_presenter.ts";
 import { CustomDimensionsStore } from "./custom_dimensions_store.ts";
 import { CustomSizeMessages as Messages } from "./messages.ts";
+import { Hint } from "./size_fields.tsx";
 import { SizeInputs, type SizeInputsOptions } from "./size_inputs.tsx";
 import { type FormLayout, SizeOffers } from "./size_offers.tsx";
 
@@ -62,6 +63,7 @@ const CreateDesignForm = observer(function CreateDesignForm({
   const { store } = presenter;
   const { dimensions } = store;
   const canSubmit = dimensions && store.valid && offlineStatusStore.status !== OfflineStatus.OFFLINE;
+  const submitHintId = useId();
   const isWide = layout !== "create-design-flyout";
   const { ref } = useKeyboardShortcuts(props.onEscape ? [["Escape", props.onEscape]] : [], {
     allowInEditableTargets: true,
@@ -94,11 +96,12 @@ const CreateDesignForm = observer(function CreateDesignForm({
           type="submit"
           stretch
           disabled={!canSubmit}
-          ariaLabel={Messages.submitName()}
+          ariaDescribedBy={submitHintId}
           styles={isWide && styles.wideSubmit}
         >
           {props.submitLabel}
         </Button>
+        <Hint id={submitHintId}>{Messages.submitHint()}</Hint>
       </Form>
       <SizeOffers
         store={store}

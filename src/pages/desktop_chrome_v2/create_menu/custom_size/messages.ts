@@ -14,7 +14,7 @@ export const CustomSizeMessages = defineMessages({
   areaOutOfRange:
     'Must be less than {0}{1} to stay within our maximum allowed area. <a href="#" role="button" data-anchor-id="fix-it">Fix it for me</a>.',
   notWholePixels: "Dimensions must be in whole numbers for pixels.",
-  submitName: "Create a design in a new tab or window",
+  submitHint: "Create a design in a new tab or window",
   recent: "Recent",
   size: "{0} × {1} {2}",
 });

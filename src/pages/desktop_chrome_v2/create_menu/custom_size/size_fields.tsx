@@ -119,6 +119,7 @@ function Labelled({ label, children }: { label: string; children(controlId: stri
   );
 }
 
-function Hint(props: { id: string; children: string }) {
+/** Describes a control to those who cannot see it. */
+export function Hint(props: { id: string; children: string }) {
   return <span {...props} {...stylex.props(visuallyHiddenStyle)} />;
 }

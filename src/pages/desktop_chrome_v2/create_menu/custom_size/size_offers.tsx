@@ -78,7 +78,7 @@ export const SizeOffers = observer(function SizeOffers({
 });
 
 function Suggestions({ columns, ...list }: DesignSpecListProps & { columns: Columns }) {
-  if (!columns) return <DesignSpecList {...list} />;
+  if (!columns) return <DesignSpecList {...list} secondaryMode="always" />;
   return (
     <SizeTileGrid columns={columns}>
       {list.specs.map((spec, index) => (

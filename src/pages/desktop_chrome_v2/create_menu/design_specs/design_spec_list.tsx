@@ -11,21 +11,27 @@ const NEW_FOR_MS = 28 * 24 * 60 * 60 * 1000;
 
 export interface DesignSpecListProps {
   specs: readonly DesignSpec[];
+  /** When each row shows its size. */
+  secondaryMode?: CreateMenuItemProps["secondaryMode"];
   designAction(spec: DesignSpec): NavigationAction;
   onClick(spec: DesignSpec, index: number): void;
 }
 
 export const designSpecKey = ({ doctype, category }: DesignSpec) => `${doctype}_${category}`;
 
-/** Design types, each with its size beside it. */
-export function DesignSpecList({ specs, designAction, onClick }: DesignSpecListProps) {
+export function DesignSpecList({
+  specs,
+  secondaryMode = "on-hover",
+  designAction,
+  onClick,
+}: DesignSpecListProps) {
   return (
     <CreateMenuList>
       {specs.map((spec, index) => (
         <DesignSpecListItem
           key={designSpecKey(spec)}
           spec={spec}
-          secondaryMode="always"
+          secondaryMode={secondaryMode}
           link={designAction(spec)}
           onClick={() => onClick(spec, index)}
         />

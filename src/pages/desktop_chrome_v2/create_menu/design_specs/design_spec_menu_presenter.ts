@@ -43,10 +43,12 @@ export class DesignSpecMenuPresenter {
   readonly store = new DesignSpecMenuStore();
   private readonly sessionToken = uuidV4();
   private readonly categoryCorrelationIds = new Map<string, string>();
+  private readonly events: CreateTabMenuEvents;
   private readonly searchTrigger: OnlineOperation<[], unknown>;
 
   constructor(private readonly deps: DesignSpecMenuDeps) {
     makeObservable<this, "loadInitialList" | "search">(this, { loadInitialList: action, search: action });
+    this.events = new CreateTabMenuEvents(deps.analyticsClient);
     this.searchTrigger = runWhenOnline(
       debounce(() => this.search(), SEARCH_PAUSE_MS, { leading: true }),
       deps.offlineStatusStore,
@@ -86,8 +88,7 @@ export class DesignSpecMenuPresenter {
   }
 
   trackCustomSizeCreated({ height, width, units }: DesignDimensions): void {
-    const events = new CreateTabMenuEvents(this.deps.analyticsClient);
-    events.trackCustomDimensionsDesignCreated({ height, width, units: unitText(units) });
+    this.events.trackCustomDimensionsDesignCreated({ height, width, units: unitText(units) });
   }
 
   private async loadInitialList(): Promise<void> {
