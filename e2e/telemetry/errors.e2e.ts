@@ -113,6 +113,7 @@ test("a dump that the last run left counts as one crash", async ({ launch, servi
 
   service.clearRequests();
   await app.restart();
+  await homePage(app);
   await expect.poll(() => named("app_opened")).not.toEqual([]);
   expect(named("native_app_crashed")).toEqual([]);
 });

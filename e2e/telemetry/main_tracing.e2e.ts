@@ -1,12 +1,14 @@
 import { USERS } from "#dev/service/data/accounts.ts";
 import { TRACES_ENDPOINT } from "#dev/service/routes/traces.ts";
+import { homePage } from "#e2e/app_shell/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { collectedSpans, TRACE_POSTS } from "./collected_spans.ts";
 
 const telemetry = { isEnabled: true, endpoint: TRACES_ENDPOINT, traceSamplingRate: 1 };
 test.use({ appOptions: { version: "1.2.0", files: { "settings.json": { dynamicConfig: { telemetry } } } } });
 
-test("the spans of the start-up arrive with their parents", async ({ app: _running, service }) => {
+test("the spans of the start-up arrive with their parents", async ({ app, service }) => {
+  await homePage(app);
   const CHILD = "home_tab.when_initial_content_render_completed";
   await expect.poll(() => collectedSpans(service, CHILD)).toHaveLength(1);
   await expect.poll(() => collectedSpans(service, "create_main_tab_host_or_restore")).toHaveLength(1);
