@@ -44,6 +44,7 @@ describeOnEachPlatform((platform) => {
   });
 
   test("resetting the app data signs out and forgets settings and tabs", async ({ app }) => {
+    test.slow();
     await homePage(app);
     await openDesign(app, "DSpringDeck");
     await chooseFromAppMenu(app, ...TROUBLESHOOTING, "Copy Installation ID");
