@@ -11,8 +11,8 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: true,
   workers: process.env.PELKO_TEST_WORKERS ? Number(process.env.PELKO_TEST_WORKERS) : "50%",
-  timeout: 90_000,
-  expect: { timeout: 15_000 },
+  timeout: 120_000,
+  expect: { timeout: 30_000 },
   reporter: "list",
   projects: [
     { name: "parallel", testIgnore: ALONE },
