@@ -29,6 +29,19 @@ it.each([
   expect(answer.mock.calls).toEqual(expected.map((passes) => [{ cancel: !passes }]));
 });
 
+it("lets the application's files through when it was started by a path with a small drive letter", () => {
+  const answer = vi.fn();
+  installRequestSchemeFilter(
+    {
+      allowInsecureProtocols: false,
+      customSchemes: [],
+      rootDirectoryUrl: new URL("file:///c:/Pelko/app.asar"),
+    },
+    { onBeforeSendHeaders: (listener) => listener({ url: "file:///C:/Pelko/app.asar/index.html" }, answer) },
+  );
+  expect(answer).toHaveBeenCalledExactlyOnceWith({ cancel: false });
+});
+
 it.each([
   ["https://www.pelko.example/", false],
   ["https://bank.example/pay", false],

@@ -50,5 +50,7 @@ export function installRequestSchemeFilter(
 
 /** Node and the browser escape different characters of one path, and an escaped separator may hide a "..". */
 function decodedPathOf({ pathname }: URL): string {
-  return posix.normalize(querystring.unescape(pathname).replaceAll("\\", "/"));
+  const path = posix.normalize(querystring.unescape(pathname).replaceAll("\\", "/"));
+  // The browser capitalises a drive letter. Node leaves it as whoever started the program wrote it.
+  return path.replace(/^\/[a-z]:/, (drive) => drive.toUpperCase());
 }

@@ -54,6 +54,15 @@ describe("between runs", () => {
     },
   );
 
+  test("the tabs return after the system has shut down without a quit", async () => {
+    const before = await startTabs(["A"]);
+    before.main.window.emit("session-end");
+
+    const f = await startTabs([], { disk: before.disk });
+
+    expect(f.layout()).toBe("home [A]");
+  });
+
   test("a main window that is closed before home has rendered ends its launch, and loses no saved tab", async () => {
     const before = await startTabs(["A"]);
     before.manager.saveAppState();

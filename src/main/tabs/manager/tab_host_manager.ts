@@ -44,6 +44,7 @@ export class TabHostManager {
     const history = new ClosedTabsHistory({ ...deps, restorer });
     registry.on("tabs-closed", (tabHost, event) => history.record(tabHost, event));
     registry.on("main-window-closing", () => arrangements.saveAppState());
+    registry.on("session-end", () => arrangements.saveAppState());
 
     this.arrangements = arrangements;
     this.history = history;

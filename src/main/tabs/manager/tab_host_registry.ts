@@ -33,6 +33,8 @@ export class TabHostRegistry extends EventEmitterBase<{
   "tabs-closed": [tabHost: TabHost, event: TabsClosedEvent];
   /** Every window is still open, and all are about to close. */
   "main-window-closing": [];
+  /** The system is about to end the process. Each window says so. */
+  "session-end": [];
 }> {
   private factory: CreateTabHost | undefined;
 
@@ -63,6 +65,7 @@ export class TabHostRegistry extends EventEmitterBase<{
     const subscriptions = [
       tabHost.window.on("focus", () => this.setFocused(tabHost, true)),
       tabHost.window.on("blur", () => this.setFocused(tabHost, false)),
+      tabHost.window.on("session-end", () => this.emit("session-end")),
       tabHost.on("tabs-closed", (event) => this.emit("tabs-closed", tabHost, event)),
     ];
     tabHost.once("destroy", () => {

@@ -56,6 +56,8 @@ export interface AppWindowEvents {
   "leave-full-screen": [];
   /** The application has brought the window forward. */
   "restore-focus": [];
+  /** Windows is shutting down or logging the user off. The process ends without a quit, and no window closes. */
+  "session-end": [];
 }
 
 /** A window with a tab bar: the platform's window, the chrome page that draws the bar, and the tabs' views. */
@@ -273,6 +275,9 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
       this.inBackground(relay.setShowWindowControls(true));
     });
     baseWindow.on("resize", () => this.views.layOut());
+    // On Windows a minimised window has no content area, so a tab that was shown meanwhile got no size.
+    baseWindow.on("restore", () => this.views.layOut());
+    baseWindow.on("session-end", () => this.emit("session-end"));
     baseWindow.once("close", () => this.destroy());
     this.subscriptions.add(
       this.deps.theme.on("updated", (isHighColorContrast) => this.applyTheme(isHighColorContrast)),
