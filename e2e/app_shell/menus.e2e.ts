@@ -186,3 +186,17 @@ test("another account region takes a confirmation and a relaunch", async ({ laun
   await app.start();
   expect(await checkedRegions()).toEqual(["China"]);
 });
+
+test("a development build opens the developer tools of a tab and of the tab bar", async ({ launch }) => {
+  const app = await launch({ packaged: false });
+  await homePage(app);
+  for (const [label, address] of [
+    ["Toggle Content Developer Tools", BASE_URL],
+    ["Toggle Title Bar Developer Tools", "file:"],
+  ] as const) {
+    await chooseFromAppMenu(app, "Develop", label);
+    await app.waitFor(({ contents }) =>
+      contents.some((page) => page.devToolsOpened && page.url.startsWith(address)),
+    );
+  }
+});
