@@ -1,3 +1,4 @@
+import sharp from "sharp";
 import { expect, test } from "#e2e/fixtures.ts";
 import {
   button,
@@ -18,6 +19,9 @@ test("the bubble follows the chosen screen, also when displays come and go", asy
   await expectShown(app, "bubble", { bounds: { x: 16, y: 694, ...SIZE } });
   await expect(bubble.locator("video")).toBeVisible();
   await expectAccessible(bubble);
+  const picture = await (await app.window(({ bounds }) => bounds.width === SIZE.width)).screenshot();
+  const [, , , cornerAlpha] = await sharp(picture).ensureAlpha().raw().toBuffer();
+  expect(cornerAlpha, "the desktop shows beside the rounded corner").toBeLessThan(128);
   const reopened = await watchTracks(bubble);
 
   await app.setSystem({ displays: TWO_DISPLAYS });

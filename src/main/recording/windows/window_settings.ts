@@ -33,7 +33,8 @@ const PROMPT_SIZE = { width: 430, height: 458 };
 
 /** Only the page is seen of these, and it keeps running while they are hidden. Colours have their alpha first. */
 const FLOATING = {
-  backgroundColor: "#00ffffff",
+  // Under any other colour, even a clear white, Chromium paints a dark page's canvas opaque.
+  backgroundColor: "#00000000",
   backgroundThrottling: false,
   frame: false,
   roundedCorners: false,
