@@ -1,5 +1,6 @@
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
+import exifr from "exifr";
 import sharp from "sharp";
 import type { Application } from "#dev/driver/application.ts";
 import { html } from "#dev/service/http/reply.ts";
@@ -21,23 +22,12 @@ async function saveExport(app: Application, features: FeaturesPage, button: stri
   return { name, path };
 }
 
-/** The image library reads a PNG's text only up to the image data. This moves the last chunk but one to the front, untouched. */
-function withTextFirst(png: Buffer): Buffer {
-  const [header, text, end] = [33, png.lastIndexOf("iTXt") - 4, png.length - 12];
-  return Buffer.concat([
-    png.subarray(0, header),
-    png.subarray(text, end),
-    png.subarray(header, text),
-    png.subarray(end),
-  ]);
-}
-
 async function describeImage(file: Buffer) {
   const image = sharp(file);
   const { format, height, width } = await image.metadata();
-  const { xmp } = await sharp(format === "png" ? withTextFirst(file) : file).metadata();
+  const { CreatorTool: creatorTool } = await exifr.parse(file, { xmp: true });
   const corner = await image.extract({ left: 0, top: 0, width: 1, height: 1 }).removeAlpha().raw().toBuffer();
-  return { format, height, width, paper: `#${corner.toString("hex")}`, xmp: String(xmp) };
+  return { format, height, width, paper: `#${corner.toString("hex")}`, creatorTool };
 }
 
 const whenRenderPageIsGone = (app: Application) =>
@@ -55,7 +45,7 @@ test("three pages are saved as an archive, each with its own name, pixels and me
       width: 1920,
       height: 1080,
       paper,
-      xmp: expect.stringContaining("Pelko (Desktop App)"),
+      creatorTool: "Pelko (Desktop App)",
     })),
   );
   await whenRenderPageIsGone(app);
@@ -73,7 +63,7 @@ test("one page is saved as an image that names the application", async ({ app })
       format,
       width: 1920,
       height: 1080,
-      xmp: expect.stringContaining("<xmp:CreatorTool>Pelko (Desktop App)</xmp:CreatorTool>"),
+      creatorTool: "Pelko (Desktop App)",
     });
   }
 });
