@@ -4,7 +4,11 @@ import { test } from "#e2e/fixtures.ts";
 import { DISCARD_AFTER_MINUTES, Walk } from "./walk.ts";
 import { HOME } from "./workspace_model.ts";
 
-const WALKS = [{ seed: 1, platform: "darwin" }] as const;
+const WALKS = [
+  { seed: 1, platform: "darwin" },
+  { seed: 2, platform: "win32" },
+  { seed: 3, platform: "darwin" },
+] as const;
 const STEPS_PER_WALK = 200;
 
 interface Step {
