@@ -8,6 +8,8 @@ const WALKS = [
   { seed: 1, platform: "darwin" },
   { seed: 2, platform: "win32" },
   { seed: 3, platform: "darwin" },
+  { seed: 4, platform: "win32" },
+  { seed: 5, platform: "darwin" },
 ] as const;
 const STEPS_PER_WALK = 200;
 
