@@ -44,6 +44,8 @@ test("a recording page's error arrives with its user, and without its query", as
   const { bar } = await openStudio(app);
   const { recordingSessionId, token } = readMissionControlAddress(bar);
   await expect(button(bar, "Record")).toBeVisible();
+  // The damage below would also keep the error SDK's script from being added, so that comes first.
+  await bar.waitForFunction(() => "__SENTRY__" in window);
   // The next render then fails inside the page's own script.
   await bar.evaluate(() => void Reflect.set(document, "createElement", document.createElement.bind(window)));
   await bar.getByRole("combobox", { name: "Available microphones" }).click();
