@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from "react";
-import { Box } from "#ui/base/box/box.tsx";
+import { Box } from "#ui/base/layout/box/box.tsx";
 import { Text } from "#ui/base/typography/text.tsx";
 
 interface ExampleProps {

@@ -1,8 +1,8 @@
 import * as stylex from "@stylexjs/stylex";
 import type { ComponentType } from "react";
-import { Box } from "#ui/base/box/box.tsx";
-import { ThemeRoot } from "#ui/base/root_container/theme_root.tsx";
+import { Box } from "#ui/base/layout/box/box.tsx";
 import { focusRing } from "#ui/base/styles/focus_ring.ts";
+import { ThemeRoot } from "#ui/base/theme/theme_root.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { radius, space } from "#ui/base/tokens/shape.stylex.ts";
 import { Title } from "#ui/base/typography/title.tsx";

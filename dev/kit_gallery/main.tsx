@@ -5,7 +5,7 @@ import { createRoot } from "react-dom/client";
 import { configureObservables } from "#base/observable/make_observable.ts";
 import { checkExists } from "#base/preconditions.ts";
 import { readUiBootstrap } from "#services/bootstrap/read_ui_bootstrap.ts";
-import { UiBootstrapProvider } from "#ui/base/bootstrap/ui_bootstrap_provider.tsx";
+import { UiBootstrapProvider } from "#ui/base/provider/ui_bootstrap_provider.tsx";
 import { Gallery } from "./gallery.tsx";
 import { parseGalleryQuery } from "./gallery_options.ts";
 

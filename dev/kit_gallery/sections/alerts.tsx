@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from "react";
-import { Alert } from "#ui/base/alert/alert.tsx";
 import { Button } from "#ui/base/button/button.tsx";
-import { ErrorBoundary, ErrorBoundaryRethrowContext } from "#ui/base/error_boundary/error_boundary.ts";
+import { Alert } from "#ui/base/feedback/alert.tsx";
 import { FieldMessage } from "#ui/base/form/field_message.tsx";
+import { ErrorBoundary, ErrorBoundaryRethrowContext } from "#ui/base/provider/error_boundary.ts";
 import { Example, useEventLog } from "../example.tsx";
 
 function Fragile({ children }: { children: ReactNode }) {

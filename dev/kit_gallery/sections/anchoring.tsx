@@ -1,9 +1,9 @@
 import * as stylex from "@stylexjs/stylex";
 import { useState } from "react";
-import { Box } from "#ui/base/box/box.tsx";
 import { Button } from "#ui/base/button/button.tsx";
-import type { ElementHandle } from "#ui/base/handle/handles.ts";
-import { FloatingLayer } from "#ui/base/surface/pin/floating_layer.tsx";
+import type { ElementHandle } from "#ui/base/hooks/handles.ts";
+import { Box } from "#ui/base/layout/box/box.tsx";
+import { FloatingLayer } from "#ui/base/overlay/pin/floating_layer.tsx";
 import { Example, useEventLog } from "../example.tsx";
 
 const styles = stylex.create({

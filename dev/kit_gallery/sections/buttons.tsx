@@ -1,14 +1,14 @@
 import * as stylex from "@stylexjs/stylex";
 import { useState } from "react";
-import { Box } from "#ui/base/box/box.tsx";
 import { Button } from "#ui/base/button/button.tsx";
 import { ButtonGroup } from "#ui/base/button/button_group.tsx";
 import type { ButtonVariant } from "#ui/base/button/button_layout.ts";
 import { IconButton } from "#ui/base/button/icon_button.tsx";
 import { LinkButton } from "#ui/base/button/link_button.tsx";
 import { CalendarIcon, ChevronDownIcon, CopyIcon, MoreIcon, PlusIcon } from "#ui/base/icons/icons.ts";
-import { Pressable } from "#ui/base/pressable/pressable.tsx";
-import { PressableAnchor, PressableButton } from "#ui/base/pressable/pressable_elements.tsx";
+import { Pressable } from "#ui/base/interaction/pressable/pressable.tsx";
+import { PressableAnchor, PressableButton } from "#ui/base/interaction/pressable/pressable_elements.tsx";
+import { Box } from "#ui/base/layout/box/box.tsx";
 import { Example, useEventLog } from "../example.tsx";
 
 const styles = stylex.create({

@@ -1,14 +1,14 @@
 import * as stylex from "@stylexjs/stylex";
 import { useState } from "react";
-import { Badge } from "#ui/base/badge/badge.tsx";
 import { Button } from "#ui/base/button/button.tsx";
 import { Card } from "#ui/base/card/card.tsx";
 import { CardInteractionState } from "#ui/base/card/card_context.tsx";
 import { CardThumbnailBox, CardThumbnailFrame, CardThumbnailImage } from "#ui/base/card/card_thumbnails.tsx";
-import { Decoration } from "#ui/base/decoration/decoration.tsx";
+import { Decoration } from "#ui/base/card/decoration/decoration.tsx";
+import { Badge } from "#ui/base/feedback/badge/badge.tsx";
 import { CopyIcon, LinkIcon, PlusIcon } from "#ui/base/icons/icons.ts";
-import { ImageElement } from "#ui/base/image/image_element.tsx";
-import { ThumbnailImage } from "#ui/base/thumbnail/thumbnail_image.tsx";
+import { ImageElement } from "#ui/base/media/image/image_element.tsx";
+import { ThumbnailImage } from "#ui/base/media/thumbnail/thumbnail_image.tsx";
 import { Text } from "#ui/base/typography/text.tsx";
 import { artwork } from "../artwork.ts";
 import { Example, useEventLog } from "../example.tsx";

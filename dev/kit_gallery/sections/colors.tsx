@@ -1,5 +1,5 @@
-import { Box } from "#ui/base/box/box.tsx";
-import { backgrounds, shadows } from "#ui/base/box/box_paint.ts";
+import { Box } from "#ui/base/layout/box/box.tsx";
+import { backgrounds, shadows } from "#ui/base/layout/box/box_paint.ts";
 import { DarkTheme, NestedTheme } from "#ui/base/theme/nested_theme.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { Text } from "#ui/base/typography/text.tsx";

@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from "react";
-import { Box } from "#ui/base/box/box.tsx";
 import { Button } from "#ui/base/button/button.tsx";
-import { AlertDialog } from "#ui/base/dialog/alert_dialog.tsx";
-import { SurfaceDialog } from "#ui/base/dialog/surface_dialog.tsx";
-import { Select } from "#ui/base/select/select.tsx";
+import { Select } from "#ui/base/form/select/select.tsx";
+import { Box } from "#ui/base/layout/box/box.tsx";
+import { AlertDialog } from "#ui/base/overlay/dialog/alert_dialog.tsx";
+import { SurfaceDialog } from "#ui/base/overlay/dialog/surface_dialog.tsx";
 import { Text } from "#ui/base/typography/text.tsx";
 import { Title } from "#ui/base/typography/title.tsx";
 import { Example, useEventLog } from "../example.tsx";

@@ -2,11 +2,11 @@ import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
 import { useState } from "react";
 import { Button } from "#ui/base/button/button.tsx";
+import { FieldStore } from "#ui/base/form/form_field/field_store.ts";
+import { FormField } from "#ui/base/form/form_field/form_field.tsx";
+import { FormContext, FormStore } from "#ui/base/form/form_field/form_store.ts";
+import { NumberInput } from "#ui/base/form/number_input/number_input.tsx";
 import { TextInput } from "#ui/base/form/text_input.tsx";
-import { FieldStore } from "#ui/base/form_field/field_store.ts";
-import { FormField } from "#ui/base/form_field/form_field.tsx";
-import { FormContext, FormStore } from "#ui/base/form_field/form_store.ts";
-import { NumberInput } from "#ui/base/number_input/number_input.tsx";
 import { Example, useEventLog } from "../example.tsx";
 
 const styles = stylex.create({

@@ -1,8 +1,8 @@
-import { Box } from "#ui/base/box/box.tsx";
 import { AnimatedSpinnerIcon } from "#ui/base/icons/animated_spinner.ts";
 import * as icons from "#ui/base/icons/icons.ts";
 import { NewIcon } from "#ui/base/icons/new_icon.ts";
 import * as recordingIcons from "#ui/base/icons/recording_icons.ts";
+import { Box } from "#ui/base/layout/box/box.tsx";
 import { Text } from "#ui/base/typography/text.tsx";
 import { Example } from "../example.tsx";
 

@@ -1,15 +1,15 @@
 import * as stylex from "@stylexjs/stylex";
 import { useState } from "react";
 import { Button } from "#ui/base/button/button.tsx";
-import { Checkbox } from "#ui/base/checkbox/checkbox.tsx";
+import { Checkbox } from "#ui/base/form/checkbox/checkbox.tsx";
 import { CopyInputButton } from "#ui/base/form/decorations/copy_input_button.tsx";
 import { CharacterCounter, WordCounter } from "#ui/base/form/decorations/counters.tsx";
 import { InputSuffixText } from "#ui/base/form/decorations/input_suffix_text.tsx";
 import { PasswordVisibilityButton } from "#ui/base/form/decorations/password_visibility_button.tsx";
 import { Form } from "#ui/base/form/form.tsx";
+import { SearchInput } from "#ui/base/form/search/search_input.tsx";
 import { ClearableTextField, TextField } from "#ui/base/form/text_field.tsx";
 import { TextInput } from "#ui/base/form/text_input.tsx";
-import { SearchInput } from "#ui/base/search/search_input.tsx";
 import { Example, useEventLog } from "../example.tsx";
 
 const styles = stylex.create({

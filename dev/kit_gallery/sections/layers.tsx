@@ -1,8 +1,8 @@
 import * as stylex from "@stylexjs/stylex";
 import { type ReactNode, useState } from "react";
-import { Box } from "#ui/base/box/box.tsx";
-import { Layer, type LayerProps } from "#ui/base/layer/layer.tsx";
-import { LAYER_LEVELS } from "#ui/base/layer/layer_registry.ts";
+import { Box } from "#ui/base/layout/box/box.tsx";
+import { Layer, type LayerProps } from "#ui/base/overlay/layer/layer.tsx";
+import { LAYER_LEVELS } from "#ui/base/overlay/layer/layer_registry.ts";
 import { DarkTheme } from "#ui/base/theme/nested_theme.tsx";
 import { Example } from "../example.tsx";
 

@@ -1,9 +1,9 @@
 import * as stylex from "@stylexjs/stylex";
 import { type ReactNode, useCallback, useState } from "react";
-import { Box, WebBox } from "#ui/base/box/box.tsx";
-import { Divider } from "#ui/base/divider/divider.tsx";
-import type { LayoutHandle } from "#ui/base/handle/handles.ts";
+import type { LayoutHandle } from "#ui/base/hooks/handles.ts";
+import { Box, WebBox } from "#ui/base/layout/box/box.tsx";
 import { Column, Columns, LegacyColumn, LegacyColumns } from "#ui/base/layout/columns.tsx";
+import { Divider } from "#ui/base/layout/divider.tsx";
 import { Grid } from "#ui/base/layout/grid.tsx";
 import { Inline, InlineBlock } from "#ui/base/layout/inline.tsx";
 import { Rows, WebRows } from "#ui/base/layout/rows.tsx";

@@ -3,7 +3,7 @@ import { ButtonLink, IconButtonLink, PressableLink } from "#ui/base/link/button_
 import { Link, TextLinkButton } from "#ui/base/link/link.tsx";
 import { LinkColorOverrideProvider } from "#ui/base/link/link_color_override.tsx";
 import type { LinkTarget } from "#ui/base/link/link_target.ts";
-import { QrCodeImage } from "#ui/base/qr_code/qr_code_image.tsx";
+import { QrCodeImage } from "#ui/base/media/qr_code_image.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { PageUrlQrCodePanel } from "#ui/infra/page_url_qr_code/page_url_qr_code_panel.tsx";
 import { Example, useEventLog } from "../example.tsx";

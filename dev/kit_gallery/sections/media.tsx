@@ -1,13 +1,13 @@
 import * as stylex from "@stylexjs/stylex";
 import { useState } from "react";
 import { Button } from "#ui/base/button/button.tsx";
-import { Checkbox } from "#ui/base/checkbox/checkbox.tsx";
+import { Checkbox } from "#ui/base/form/checkbox/checkbox.tsx";
 import { CalendarIcon } from "#ui/base/icons/icons.ts";
-import { ScrollArea } from "#ui/base/scroll_area/scroll_area.tsx";
-import { IconThumbnail } from "#ui/base/thumbnail/icon_thumbnail.tsx";
-import { ThumbnailBox } from "#ui/base/thumbnail/thumbnail_box.tsx";
-import { SkeletonThumbnail, ThumbnailImage } from "#ui/base/thumbnail/thumbnail_image.tsx";
-import { MediaLoader } from "#ui/base/video/media_loader.tsx";
+import { IconThumbnail } from "#ui/base/media/thumbnail/icon_thumbnail.tsx";
+import { ThumbnailBox } from "#ui/base/media/thumbnail/thumbnail_box.tsx";
+import { SkeletonThumbnail, ThumbnailImage } from "#ui/base/media/thumbnail/thumbnail_image.tsx";
+import { MediaLoader } from "#ui/base/media/video/media_loader.tsx";
+import { ScrollArea } from "#ui/base/scroll/scroll_area/scroll_area.tsx";
 import { artwork, BROKEN_PICTURE } from "../artwork.ts";
 import { Example, useEventLog } from "../example.tsx";
 

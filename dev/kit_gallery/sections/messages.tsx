@@ -2,12 +2,12 @@ import { useEffect, useState } from "react";
 import { createAnnouncer } from "#ui/base/a11y/announcer/announcer.ts";
 import { useAnnounceOnChange, useAnnounceWhen } from "#ui/base/a11y/announcer/announcer_hooks.ts";
 import { announcerInstanceStore } from "#ui/base/a11y/announcer/announcer_store.ts";
-import { WebBox } from "#ui/base/box/box.tsx";
-import { HtmlMessageWithLinks } from "#ui/base/html_message/html_message_with_links.tsx";
-import { HtmlText, HtmlTextWithAnchors } from "#ui/base/html_message/html_text.tsx";
-import type { LinkAction } from "#ui/base/html_message/message_links.ts";
-import { TruncatedList } from "#ui/base/truncated_list/truncated_list.tsx";
+import { WebBox } from "#ui/base/layout/box/box.tsx";
+import { HtmlMessageWithLinks } from "#ui/base/typography/html_message/html_message_with_links.tsx";
+import { HtmlText, HtmlTextWithAnchors } from "#ui/base/typography/html_message/html_text.tsx";
+import type { LinkAction } from "#ui/base/typography/html_message/message_links.ts";
 import { Text } from "#ui/base/typography/text.tsx";
+import { TruncatedList } from "#ui/base/typography/truncated_list/truncated_list.tsx";
 import { Example, useEventLog } from "../example.tsx";
 
 const TONES = ["regular", "semiBold", "subtle", "muted", "critical"] as const;

@@ -1,11 +1,11 @@
 import * as stylex from "@stylexjs/stylex";
 import { useState } from "react";
-import { Box, WebBox } from "#ui/base/box/box.tsx";
-import { shimmerStyles } from "#ui/base/shimmer/shimmer_styles.ts";
-import { PlaceholderSwap } from "#ui/base/skeleton/placeholder_swap.tsx";
-import { Skeleton } from "#ui/base/skeleton/skeleton.tsx";
-import { SkeletonBlock } from "#ui/base/skeleton/skeleton_block.tsx";
-import { BodyTextSkeleton, TitleTextSkeleton } from "#ui/base/skeleton/text_skeleton.tsx";
+import { PlaceholderSwap } from "#ui/base/feedback/skeleton/placeholder_swap.tsx";
+import { shimmerStyles } from "#ui/base/feedback/skeleton/shimmer_styles.ts";
+import { Skeleton } from "#ui/base/feedback/skeleton/skeleton.tsx";
+import { SkeletonBlock } from "#ui/base/feedback/skeleton/skeleton_block.tsx";
+import { BodyTextSkeleton, TitleTextSkeleton } from "#ui/base/feedback/skeleton/text_skeleton.tsx";
+import { Box, WebBox } from "#ui/base/layout/box/box.tsx";
 import { Text } from "#ui/base/typography/text.tsx";
 import { Example } from "../example.tsx";
 

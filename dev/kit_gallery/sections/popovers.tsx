@@ -1,11 +1,11 @@
 import * as stylex from "@stylexjs/stylex";
 import { observable } from "mobx";
 import { useState } from "react";
-import { Box } from "#ui/base/box/box.tsx";
 import { Button } from "#ui/base/button/button.tsx";
-import { SearchBar, type SearchBarStore } from "#ui/base/search/search_bar.tsx";
-import { SearchBox, type SearchBoxProps } from "#ui/base/search/search_box.tsx";
-import { Popover, type PopoverProps } from "#ui/base/surface/popover/popover.tsx";
+import { SearchBar, type SearchBarStore } from "#ui/base/form/search/search_bar.tsx";
+import { SearchBox, type SearchBoxProps } from "#ui/base/form/search/search_box.tsx";
+import { Box } from "#ui/base/layout/box/box.tsx";
+import { Popover, type PopoverProps } from "#ui/base/overlay/popover/popover.tsx";
 import { Text } from "#ui/base/typography/text.tsx";
 import { Example, useEventLog } from "../example.tsx";
 

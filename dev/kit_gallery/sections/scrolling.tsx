@@ -1,7 +1,7 @@
 import * as stylex from "@stylexjs/stylex";
-import { Box } from "#ui/base/box/box.tsx";
 import { Button } from "#ui/base/button/button.tsx";
-import { ShadowScrollView } from "#ui/base/scroll_view/shadow_scroll_view.tsx";
+import { Box } from "#ui/base/layout/box/box.tsx";
+import { ShadowScrollView } from "#ui/base/scroll/scroll_view/shadow_scroll_view.tsx";
 import { Example, useEventLog } from "../example.tsx";
 
 const styles = stylex.create({

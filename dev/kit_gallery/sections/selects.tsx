@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { Button } from "#ui/base/button/button.tsx";
+import { Autocomplete } from "#ui/base/form/select/autocomplete.tsx";
+import { Select } from "#ui/base/form/select/select.tsx";
+import type { SelectTriggerProps } from "#ui/base/form/select/select_trigger.tsx";
 import { CameraIcon, CameraOffIcon } from "#ui/base/icons/recording_icons.ts";
-import { Autocomplete } from "#ui/base/select/autocomplete.tsx";
-import { Select } from "#ui/base/select/select.tsx";
-import type { SelectTriggerProps } from "#ui/base/select/select_trigger.tsx";
-import { Popover } from "#ui/base/surface/popover/popover.tsx";
+import { Popover } from "#ui/base/overlay/popover/popover.tsx";
 import { Example, useEventLog } from "../example.tsx";
 
 const optionsOf = (labels: string) => labels.split(", ").map((label) => ({ value: label, label }));

@@ -1,11 +1,11 @@
 import { useState } from "react";
-import { Badge } from "#ui/base/badge/badge.tsx";
-import { NewBadge } from "#ui/base/badge/new_badge.tsx";
-import { NotificationDot } from "#ui/base/badge/notification_dot.tsx";
 import { Button } from "#ui/base/button/button.tsx";
+import { Badge } from "#ui/base/feedback/badge/badge.tsx";
+import { NewBadge } from "#ui/base/feedback/badge/new_badge.tsx";
+import { NotificationDot } from "#ui/base/feedback/badge/notification_dot.tsx";
+import { LabelledProgressBar } from "#ui/base/feedback/progress_bar/labelled_progress_bar.tsx";
+import { ProgressBar } from "#ui/base/feedback/progress_bar/progress_bar.tsx";
 import { CheckIcon, EnvelopeIcon } from "#ui/base/icons/icons.ts";
-import { LabelledProgressBar } from "#ui/base/progress_bar/labelled_progress_bar.tsx";
-import { ProgressBar } from "#ui/base/progress_bar/progress_bar.tsx";
 import { Example, useEventLog } from "../example.tsx";
 
 function Progress() {

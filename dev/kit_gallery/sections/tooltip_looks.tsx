@@ -1,7 +1,7 @@
 import * as stylex from "@stylexjs/stylex";
 import { Button } from "#ui/base/button/button.tsx";
-import { withCommand, withShift } from "#ui/base/key_combinations/key_combination.ts";
-import { TooltipPopup } from "#ui/base/tooltip/tooltip_popup.tsx";
+import { withCommand, withShift } from "#ui/base/interaction/key_combinations/key_combination.ts";
+import { TooltipPopup } from "#ui/base/overlay/tooltip/tooltip_popup.tsx";
 import { Example } from "../example.tsx";
 
 const styles = stylex.create({

@@ -1,13 +1,17 @@
 import * as stylex from "@stylexjs/stylex";
 import { useState } from "react";
-import { Box } from "#ui/base/box/box.tsx";
 import { Button } from "#ui/base/button/button.tsx";
 import { CopyIcon, InfoIcon } from "#ui/base/icons/icons.ts";
-import { withAlt, withCommand, withShift } from "#ui/base/key_combinations/key_combination.ts";
-import { KeyboardShortcutScope } from "#ui/base/key_combinations/use_keyboard_shortcuts.ts";
-import { Shortcut } from "#ui/base/shortcut/shortcut.tsx";
-import { ControlledTooltip, PointTooltip, TooltipPresenter } from "#ui/base/tooltip/controlled_tooltip.tsx";
-import { Toggletip, Tooltip } from "#ui/base/tooltip/tooltip.tsx";
+import { withAlt, withCommand, withShift } from "#ui/base/interaction/key_combinations/key_combination.ts";
+import { Shortcut } from "#ui/base/interaction/key_combinations/shortcut.tsx";
+import { KeyboardShortcutScope } from "#ui/base/interaction/key_combinations/use_keyboard_shortcuts.ts";
+import { Box } from "#ui/base/layout/box/box.tsx";
+import {
+  ControlledTooltip,
+  PointTooltip,
+  TooltipPresenter,
+} from "#ui/base/overlay/tooltip/controlled_tooltip.tsx";
+import { Toggletip, Tooltip } from "#ui/base/overlay/tooltip/tooltip.tsx";
 import { Example, useEventLog } from "../example.tsx";
 
 const styles = stylex.create({

@@ -1,4 +1,4 @@
-import { WebBox } from "#ui/base/box/box.tsx";
+import { WebBox } from "#ui/base/layout/box/box.tsx";
 import { Text } from "#ui/base/typography/text.tsx";
 import { Title } from "#ui/base/typography/title.tsx";
 import { TruncatedText, TruncatedTitle } from "#ui/base/typography/truncated.tsx";

@@ -1,6 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import type { ReactNode } from "react";
-import { ThemeRoot } from "#ui/base/root_container/theme_root.tsx";
+import { ThemeRoot } from "#ui/base/theme/theme_root.tsx";
 
 const styles = stylex.create({
   main: { height: "100%", overflow: "clip" },

@@ -2,8 +2,8 @@ import { debounce } from "#base/async/debounce.ts";
 import { toBase64 } from "#base/base64.ts";
 import { isServer } from "#base/global_scope.ts";
 import { ClientDeviceAttributes, ColorScheme } from "#schemas/bootstrap/client_device_attributes.ts";
-import { MediaQueryListener } from "../base/device_capabilities/media_query_listener.ts";
-import { readScreenSize } from "../base/device_capabilities/screen_size.ts";
+import { MediaQueryListener } from "../base/responsive/device_capabilities/media_query_listener.ts";
+import { readScreenSize } from "../base/responsive/device_capabilities/screen_size.ts";
 import { COLOR_SCHEME_QUERIES, preferredColorScheme } from "../base/theme/color_scheme.ts";
 
 const LIFETIME_S = 30 * 24 * 60 * 60;

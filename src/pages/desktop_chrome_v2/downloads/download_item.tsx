@@ -1,11 +1,11 @@
 import * as stylex from "@stylexjs/stylex";
 import { Button } from "#ui/base/button/button.tsx";
-import { formatRelativeTimeLong } from "#ui/base/date_time/relative_time.ts";
+import { ProgressBar } from "#ui/base/feedback/progress_bar/progress_bar.tsx";
 import { CloseIcon } from "#ui/base/icons/icons.ts";
 import { TextLinkButton } from "#ui/base/link/link.tsx";
-import { ProgressBar } from "#ui/base/progress_bar/progress_bar.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { radius, space } from "#ui/base/tokens/shape.stylex.ts";
+import { formatRelativeTimeLong } from "#ui/base/typography/date_time/relative_time.ts";
 import { Text } from "#ui/base/typography/text.tsx";
 import { getDownloadFileTypeLabel } from "./download_file_type.ts";
 import type { DownloadEntry } from "./downloads_store.ts";

@@ -2,7 +2,7 @@ import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
 import { useId } from "react";
 import { Button } from "#ui/base/button/button.tsx";
-import { ResponsiveDialog } from "#ui/base/sheet/responsive_dialog.tsx";
+import { ResponsiveDialog } from "#ui/base/overlay/sheet/responsive_dialog.tsx";
 import { htmlElements } from "#ui/base/styles/html_elements.ts";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
 import { Text } from "#ui/base/typography/text.tsx";

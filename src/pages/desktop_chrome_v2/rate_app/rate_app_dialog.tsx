@@ -1,7 +1,7 @@
 import * as stylex from "@stylexjs/stylex";
 import { defineMessages } from "#services/i18n/define_messages.ts";
-import { AlertDialog } from "#ui/base/dialog/alert_dialog.tsx";
 import { ExternalLinkIcon } from "#ui/base/icons/icons.ts";
+import { AlertDialog } from "#ui/base/overlay/dialog/alert_dialog.tsx";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
 import type { ModalProps } from "../skeleton/show_modal.tsx";
 

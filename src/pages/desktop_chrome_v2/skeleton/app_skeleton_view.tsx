@@ -1,7 +1,7 @@
 import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
-import { ThemeRoot } from "#ui/base/root_container/theme_root.tsx";
 import { NestedTheme } from "#ui/base/theme/nested_theme.tsx";
+import { ThemeRoot } from "#ui/base/theme/theme_root.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { duration } from "#ui/base/tokens/motion.stylex.ts";
 import type { AppSkeletonStore, TabStripSize } from "./app_skeleton_store.ts";

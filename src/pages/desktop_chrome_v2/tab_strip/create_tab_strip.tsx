@@ -1,7 +1,7 @@
 import type { ComponentType } from "react";
 import { uiBootstrap } from "#pages/platform/boot/prelude.ts";
 import { Direction } from "#schemas/bootstrap/ui_bootstrap.ts";
-import { isApplePlatform } from "#ui/base/key_combinations/key_combination.ts";
+import { isApplePlatform } from "#ui/base/interaction/key_combinations/key_combination.ts";
 import type { TabStripSize } from "../skeleton/app_skeleton_store.ts";
 import { assembleTabStrip, type TabStripDeps } from "./assemble_tab_strip.ts";
 import { CrossWindowTabDragChannel, TAB_DRAG_CHANNEL_NAME } from "./drag/cross_window_tab_drag_channel.ts";

@@ -1,6 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { Button } from "#ui/base/button/button.tsx";
-import { AlertDialog } from "#ui/base/dialog/alert_dialog.tsx";
+import { AlertDialog } from "#ui/base/overlay/dialog/alert_dialog.tsx";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
 import { Text } from "#ui/base/typography/text.tsx";
 import type { ModalProps } from "../skeleton/show_modal.tsx";

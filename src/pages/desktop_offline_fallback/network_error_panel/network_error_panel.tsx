@@ -1,12 +1,12 @@
 import * as stylex from "@stylexjs/stylex";
 import type { ReactNode } from "react";
 import { Button } from "#ui/base/button/button.tsx";
-import { HtmlMessageWithLinks } from "#ui/base/html_message/html_message_with_links.tsx";
-import { HtmlText } from "#ui/base/html_message/html_text.tsx";
-import type { LinkAction } from "#ui/base/html_message/message_links.ts";
 import type { Icon } from "#ui/base/icons/create_icon.tsx";
 import { CloudAlertIcon, CloudStrikethroughIcon } from "#ui/base/icons/icons.ts";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
+import { HtmlMessageWithLinks } from "#ui/base/typography/html_message/html_message_with_links.tsx";
+import { HtmlText } from "#ui/base/typography/html_message/html_text.tsx";
+import type { LinkAction } from "#ui/base/typography/html_message/message_links.ts";
 import { Text } from "#ui/base/typography/text.tsx";
 import { Title } from "#ui/base/typography/title.tsx";
 import { CenteredPage } from "../skeleton/centered_page.tsx";

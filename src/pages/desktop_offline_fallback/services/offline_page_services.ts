@@ -2,7 +2,7 @@ import type { AppHost } from "#pages/platform/host/app_host.ts";
 import type { ExternalUriRequest } from "#pages/platform/host/navigation/host_external_navigator.ts";
 import type { BasicAuthService } from "#schemas/host_services/auth/basic_auth.ts";
 import type { Client } from "#services/host_rpc/client.ts";
-import type { LinkAction } from "#ui/base/html_message/message_links.ts";
+import type { LinkAction } from "#ui/base/typography/html_message/message_links.ts";
 
 export type BasicAuthServiceClient = Client<typeof BasicAuthService>;
 

@@ -3,7 +3,7 @@ import { observer } from "mobx-react-lite";
 import type { ComponentType } from "react";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import type { PageContent } from "#pages/platform/boot/render_page_root.tsx";
-import { ThemeRoot } from "#ui/base/root_container/theme_root.tsx";
+import { ThemeRoot } from "#ui/base/theme/theme_root.tsx";
 
 class OfflineSkeletonConfiguration {
   content: ComponentType | undefined;

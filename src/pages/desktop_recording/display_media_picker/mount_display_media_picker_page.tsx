@@ -1,5 +1,5 @@
 import type { DisplayMediaPickerBootstrap } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
-import { ThemeRoot } from "#ui/base/root_container/theme_root.tsx";
+import { ThemeRoot } from "#ui/base/theme/theme_root.tsx";
 import type { PageContext } from "../page_context.ts";
 import { installRecordingHost } from "../services/install_recording_host.ts";
 import { requireDisplayMediaPickerRecordingControls } from "../services/recording_controls.ts";

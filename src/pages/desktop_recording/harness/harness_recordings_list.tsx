@@ -1,8 +1,8 @@
 import download from "lucide-static/icons/download.svg";
 import { useId } from "react";
-import { Box } from "#ui/base/box/box.tsx";
 import { LinkButton } from "#ui/base/button/link_button.tsx";
 import { createIcon } from "#ui/base/icons/create_icon.tsx";
+import { Box } from "#ui/base/layout/box/box.tsx";
 import { Title } from "#ui/base/typography/title.tsx";
 import type { UploadedRecording } from "./harness_state.ts";
 

@@ -1,11 +1,11 @@
 import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
 import { type SyntheticEvent, useState } from "react";
-import { Box } from "#ui/base/box/box.tsx";
 import { Button } from "#ui/base/button/button.tsx";
-import { FormField } from "#ui/base/form_field/form_field.tsx";
+import { FormField } from "#ui/base/form/form_field/form_field.tsx";
+import { NumberInput } from "#ui/base/form/number_input/number_input.tsx";
 import { ExternalLinkIcon } from "#ui/base/icons/icons.ts";
-import { NumberInput } from "#ui/base/number_input/number_input.tsx";
+import { Box } from "#ui/base/layout/box/box.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
 import { createHarnessFrameUrls } from "./frame_urls.ts";

@@ -3,7 +3,7 @@ import type { HarnessBootstrap } from "#schemas/bootstrap/desktop_recording_boot
 import { RecordingControlsService } from "#schemas/host_services/recording/recording_controls.ts";
 import { RpcServiceRegistry } from "#services/host_rpc/peer/registry.ts";
 import { defineService } from "#services/host_rpc/service_definition.ts";
-import { ThemeRoot } from "#ui/base/root_container/theme_root.tsx";
+import { ThemeRoot } from "#ui/base/theme/theme_root.tsx";
 import { createFakeHostRpcServer } from "../fakes/fake_host_rpc.ts";
 import { defineHarnessService } from "../fakes/harness_service.ts";
 import type { PageContext } from "../page_context.ts";

@@ -1,8 +1,8 @@
 import type { ErrorInfo } from "react";
 import { Subject } from "rxjs";
 import type { MissionControlBootstrap } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
-import { Alert } from "#ui/base/alert/alert.tsx";
-import { ErrorBoundary } from "#ui/base/error_boundary/error_boundary.ts";
+import { Alert } from "#ui/base/feedback/alert.tsx";
+import { ErrorBoundary } from "#ui/base/provider/error_boundary.ts";
 import { OverlayNotificationKind } from "../channels/messages.ts";
 import { MissionControlOverlayChannel } from "../channels/mission_control_overlay_channel.ts";
 import type { PageContext } from "../page_context.ts";

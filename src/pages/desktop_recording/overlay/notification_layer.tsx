@@ -1,5 +1,5 @@
 import { observer } from "mobx-react-lite";
-import { AlertDialog } from "#ui/base/dialog/alert_dialog.tsx";
+import { AlertDialog } from "#ui/base/overlay/dialog/alert_dialog.tsx";
 import type { NotificationLayerPresenter, NotificationLayerStore } from "./notification_layer_presenter.ts";
 import type { OverlayNotification } from "./notifications.ts";
 

@@ -1,8 +1,8 @@
 import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
 import { useLayoutEffect, useRef } from "react";
+import { Video } from "#ui/base/media/video/video.tsx";
 import { radius } from "#ui/base/tokens/shape.stylex.ts";
-import { Video } from "#ui/base/video/video.tsx";
 import type { TalkingHeadCameraPresenter } from "./talking_head_camera_presenter.ts";
 import type { StreamingCamera, TalkingHeadCameraStore } from "./talking_head_camera_store.ts";
 

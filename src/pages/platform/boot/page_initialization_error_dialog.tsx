@@ -1,7 +1,7 @@
 // A chunk of its own, loaded only after a failed start.
 import { defineMessages } from "#services/i18n/define_messages.ts";
-import { AlertDialog } from "#ui/base/dialog/alert_dialog.tsx";
-import { ThemeRoot } from "#ui/base/root_container/theme_root.tsx";
+import { AlertDialog } from "#ui/base/overlay/dialog/alert_dialog.tsx";
+import { ThemeRoot } from "#ui/base/theme/theme_root.tsx";
 import { MissingCapabilityError, MissingCapabilityMethodError } from "../host/capabilities.ts";
 
 const Messages = defineMessages({

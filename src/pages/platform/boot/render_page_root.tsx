@@ -10,7 +10,7 @@ import type {
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { type Span, SpanStatus } from "#services/telemetry/tracing/span.ts";
 import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
-import { UiBootstrapProvider } from "#ui/base/bootstrap/ui_bootstrap_provider.tsx";
+import { UiBootstrapProvider } from "#ui/base/provider/ui_bootstrap_provider.tsx";
 import { PageUrlQrCodePanel } from "#ui/infra/page_url_qr_code/page_url_qr_code_panel.tsx";
 import { installClientDeviceAttributesCookie } from "#ui/server/client_device_attributes_cookie.ts";
 import { initSsrBreakpoint } from "#ui/server/ssr_breakpoint.ts";

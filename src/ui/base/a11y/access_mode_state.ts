@@ -1,6 +1,6 @@
 import { action, observableRef } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
-import { useObserved } from "../provider/use_observed.ts";
+import { useObserved } from "../hooks/use_observed.ts";
 
 export type AccessMode = "mouse" | "keyboard";
 

@@ -1,6 +1,6 @@
 import { type AriaAttributes, type ReactNode, useEffect, useState } from "react";
 import { createPortal } from "react-dom";
-import { type CommonProps, getCommonAttributes } from "../box/common_props.ts";
+import { type CommonProps, getCommonAttributes } from "../layout/box/common_props.ts";
 import { StyledElement } from "../styles/styled_element.ts";
 import { visuallyHiddenStyle } from "../styles/visually_hidden.ts";
 

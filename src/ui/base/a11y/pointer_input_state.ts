@@ -1,7 +1,7 @@
 import { action, observableRef } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
-import { isTouchDevice } from "../device_capabilities/device.ts";
-import { useObserved } from "../provider/use_observed.ts";
+import { useObserved } from "../hooks/use_observed.ts";
+import { isTouchDevice } from "../responsive/device_capabilities/device.ts";
 
 const POINTER_TYPES = ["mouse", "touch", "pen"] as const;
 export type PointerType = (typeof POINTER_TYPES)[number];

@@ -1,7 +1,7 @@
 import type { Ref } from "react";
-import { useInitialValueUntilMounted } from "../pressable/disabled_guard.ts";
-import type { NativeButtonProps } from "../pressable/pressable_props.ts";
-import { withPressableTooltip } from "../pressable/with_pressable_tooltip.tsx";
+import { useInitialValueUntilMounted } from "../interaction/pressable/disabled_guard.ts";
+import type { NativeButtonProps } from "../interaction/pressable/pressable_props.ts";
+import { withPressableTooltip } from "../interaction/pressable/with_pressable_tooltip.tsx";
 import { type SharedButtonProps, useButton, useTruncationTooltip } from "./use_button.tsx";
 
 export interface ButtonProps extends SharedButtonProps, NativeButtonProps {

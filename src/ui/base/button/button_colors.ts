@@ -1,5 +1,5 @@
 import * as stylex from "@stylexjs/stylex";
-import { toneSlots } from "../pressable/color_slots.ts";
+import { toneSlots } from "../interaction/pressable/color_slots.ts";
 import type { StyleList } from "../styles/style_list.ts";
 import { color } from "../tokens/color.stylex.ts";
 import type { ButtonVariant } from "./button_layout.ts";

@@ -1,6 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { isValidElement, type ReactNode } from "react";
-import { type CommonProps, getCommonAttributes } from "../box/common_props.ts";
+import { type CommonProps, getCommonAttributes } from "../layout/box/common_props.ts";
 import { flattenChildren } from "../layout/flatten_children.ts";
 
 const styles = stylex.create({

@@ -1,6 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
-import { type ColorState, slotColorStyles } from "../pressable/color_slots.ts";
-import { shimmerStyles } from "../shimmer/shimmer_styles.ts";
+import { shimmerStyles } from "../feedback/skeleton/shimmer_styles.ts";
+import { type ColorState, slotColorStyles } from "../interaction/pressable/color_slots.ts";
 import { focusRing } from "../styles/focus_ring.ts";
 import type { StyleList } from "../styles/style_list.ts";
 import { color } from "../tokens/color.stylex.ts";

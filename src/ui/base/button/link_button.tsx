@@ -1,7 +1,7 @@
 import type { Ref } from "react";
+import type { NativeAnchorProps } from "../interaction/pressable/pressable_props.ts";
+import { withPressableTooltip } from "../interaction/pressable/with_pressable_tooltip.tsx";
 import { NewTabHint, relFor } from "../link/new_tab_hint.tsx";
-import type { NativeAnchorProps } from "../pressable/pressable_props.ts";
-import { withPressableTooltip } from "../pressable/with_pressable_tooltip.tsx";
 import { type SharedButtonProps, useButton, useTruncationTooltip } from "./use_button.tsx";
 
 export interface LinkButtonProps extends Omit<SharedButtonProps, "ariaPressed">, NativeAnchorProps {

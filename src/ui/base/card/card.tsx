@@ -1,10 +1,9 @@
 import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
 import { type ReactNode, useId } from "react";
-import { kitTestId } from "../bootstrap/test_ids.ts";
-import { DecorationContainer, HoverBoundary } from "../decoration/decoration_container.tsx";
 import { Spacer } from "../layout/spacer.tsx";
 import { useAnimationsEnabled } from "../provider/kit_settings.ts";
+import { kitTestId } from "../provider/test_ids.ts";
 import { type CardBoundary, CardProvider, useCardInteractionStore } from "./card_context.tsx";
 import { type CardLabelProps, getCardLabels } from "./card_labels.ts";
 import { type CardActionProps, CardPressTarget } from "./card_press_target.tsx";
@@ -12,6 +11,7 @@ import { CardSelectionRing } from "./card_selection_ring.tsx";
 import { type CardLookProps, cardBaseStyles, cardSurfaceStyles } from "./card_styles.ts";
 import { CardThumbnailImage } from "./card_thumbnails.tsx";
 import { type CardTextProps, CardTitleBlock } from "./card_title_block.tsx";
+import { DecorationContainer, HoverBoundary } from "./decoration/decoration_container.tsx";
 
 const styles = stylex.create({
   thumbnailArea: { display: "flex" },

@@ -1,8 +1,8 @@
 import { createContext, type ReactNode, use, useEffect, useMemo, useState } from "react";
 import { pointerInputState } from "../a11y/pointer_input_state.ts";
-import { useObserved } from "../provider/use_observed.ts";
-import { useShallowStable } from "../provider/use_shallow_stable.ts";
-import type { FrameRadius } from "../thumbnail/frame_styles.ts";
+import { useObserved } from "../hooks/use_observed.ts";
+import { useShallowStable } from "../hooks/use_shallow_stable.ts";
+import type { FrameRadius } from "../media/thumbnail/frame_styles.ts";
 import { type CardInteraction, CardInteractionStore } from "./card_interaction_store.ts";
 
 /** The element that carries a feature of a card. */

@@ -1,12 +1,12 @@
 import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
 import { type AriaAttributes, type Ref, type SyntheticEvent, useCallback } from "react";
-import { kitTestId } from "../bootstrap/test_ids.ts";
-import { getCommonAttributes } from "../box/common_props.ts";
-import { assignRef } from "../handle/merge_refs.ts";
-import { type PressHandlers, pickPressHandlers } from "../pressable/pressable_props.ts";
+import { assignRef } from "../hooks/merge_refs.ts";
+import { type PressHandlers, pickPressHandlers } from "../interaction/pressable/pressable_props.ts";
+import { getCommonAttributes } from "../layout/box/common_props.ts";
+import { frameRadiusStyles } from "../media/thumbnail/frame_styles.ts";
+import { kitTestId } from "../provider/test_ids.ts";
 import { focusRing } from "../styles/focus_ring.ts";
-import { frameRadiusStyles } from "../thumbnail/frame_styles.ts";
 import { useCardBorderRadius, useCardInteractionStore } from "./card_context.tsx";
 import type { AriaLabels } from "./card_labels.ts";
 

@@ -1,9 +1,9 @@
 import * as stylex from "@stylexjs/stylex";
 import { type ReactNode, use } from "react";
+import { type FrameRadius, frameRadiusStyles } from "../media/thumbnail/frame_styles.ts";
+import { ThumbnailBoxContext } from "../media/thumbnail/thumbnail_box.tsx";
 import { useAnimationsEnabled } from "../provider/kit_settings.ts";
 import type { StyleList } from "../styles/style_list.ts";
-import { type FrameRadius, frameRadiusStyles } from "../thumbnail/frame_styles.ts";
-import { ThumbnailBoxContext } from "../thumbnail/thumbnail_box.tsx";
 import { color } from "../tokens/color.stylex.ts";
 import { duration } from "../tokens/motion.stylex.ts";
 import { type CardBoundary, useCardConfiguration } from "./card_context.tsx";

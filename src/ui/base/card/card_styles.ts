@@ -1,6 +1,10 @@
 import * as stylex from "@stylexjs/stylex";
+import {
+  type FrameEdgeProps,
+  frameBorderStyles,
+  frameRadiusStyles,
+} from "../media/thumbnail/frame_styles.ts";
 import type { StyleList } from "../styles/style_list.ts";
-import { type FrameEdgeProps, frameBorderStyles, frameRadiusStyles } from "../thumbnail/frame_styles.ts";
 import { color } from "../tokens/color.stylex.ts";
 import { duration } from "../tokens/motion.stylex.ts";
 import { space } from "../tokens/shape.stylex.ts";

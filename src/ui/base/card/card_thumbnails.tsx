@@ -1,13 +1,13 @@
 import * as stylex from "@stylexjs/stylex";
-import { kitTestId } from "../bootstrap/test_ids.ts";
-import { useAnimationsEnabled } from "../provider/kit_settings.ts";
 import {
   type ThumbnailBackground,
   ThumbnailBox,
   type ThumbnailBoxProps,
-} from "../thumbnail/thumbnail_box.tsx";
-import { ThumbnailFrame, type ThumbnailFrameProps } from "../thumbnail/thumbnail_frame.tsx";
-import { ThumbnailImage, type ThumbnailImageProps } from "../thumbnail/thumbnail_image.tsx";
+} from "../media/thumbnail/thumbnail_box.tsx";
+import { ThumbnailFrame, type ThumbnailFrameProps } from "../media/thumbnail/thumbnail_frame.tsx";
+import { ThumbnailImage, type ThumbnailImageProps } from "../media/thumbnail/thumbnail_image.tsx";
+import { useAnimationsEnabled } from "../provider/kit_settings.ts";
+import { kitTestId } from "../provider/test_ids.ts";
 import { duration } from "../tokens/motion.stylex.ts";
 import { useCardBorderRadius, useCardConfiguration, useCardHovered } from "./card_context.tsx";
 import { CardSelectionRing } from "./card_selection_ring.tsx";

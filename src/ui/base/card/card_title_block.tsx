@@ -1,6 +1,6 @@
 import { type ComponentType, isValidElement, type ReactNode } from "react";
-import { kitTestId } from "../bootstrap/test_ids.ts";
 import { WebRows } from "../layout/rows.tsx";
+import { kitTestId } from "../provider/test_ids.ts";
 import { Text, type TextProps } from "../typography/text.tsx";
 
 export function CardOverline(props: TextProps) {

@@ -1,5 +1,5 @@
 import type { ComponentProps, SubmitEvent } from "react";
-import { type CommonProps, getCommonAttributes } from "../box/common_props.ts";
+import { type CommonProps, getCommonAttributes } from "../layout/box/common_props.ts";
 
 export interface FormProps
   extends Omit<ComponentProps<"form">, "onSubmit" | "noValidate">,

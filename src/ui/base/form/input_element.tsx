@@ -8,11 +8,11 @@ import type {
   ReactNode,
   Ref,
 } from "react";
-import { kitTestId } from "../bootstrap/test_ids.ts";
-import { type CommonProps, getCommonAttributes } from "../box/common_props.ts";
-import { isMobileUserAgent } from "../device_capabilities/device.ts";
-import { mergeRefs } from "../handle/merge_refs.ts";
-import { isComposing } from "../key_combinations/key_matching.ts";
+import { mergeRefs } from "../hooks/merge_refs.ts";
+import { isComposing } from "../interaction/key_combinations/key_matching.ts";
+import { type CommonProps, getCommonAttributes } from "../layout/box/common_props.ts";
+import { kitTestId } from "../provider/test_ids.ts";
+import { isMobileUserAgent } from "../responsive/device_capabilities/device.ts";
 import { mergeStyleProps, type StyleProps } from "../styles/style_list.ts";
 import { color } from "../tokens/color.stylex.ts";
 import { useInputWrapperContext } from "./input_wrapper.tsx";

@@ -13,7 +13,7 @@ import {
 import { checkExists } from "#base/preconditions.ts";
 import { useIsKeyboardAccessMode } from "../a11y/access_mode_state.ts";
 import { useCanHover } from "../a11y/pointer_input_state.ts";
-import { useKitFlags } from "../flags/kit_flags.tsx";
+import { useKitFlags } from "../provider/kit_flags.tsx";
 import { useKitSettings } from "../provider/kit_settings.ts";
 import { joinClassNames, mergeStyleProps, type StyleList, type StyleProps } from "../styles/style_list.ts";
 import { color } from "../tokens/color.stylex.ts";

@@ -1,9 +1,9 @@
 import * as stylex from "@stylexjs/stylex";
 import { type ReactNode, useMemo, useRef, useState } from "react";
-import { useControllableState } from "../controllable_value/use_controllable_state.ts";
-import { mergeRefs } from "../handle/merge_refs.ts";
+import { mergeRefs } from "../hooks/merge_refs.ts";
+import { useControllableState } from "../hooks/use_controllable_state.ts";
+import { useStableCallback } from "../hooks/use_stable_callback.ts";
 import { flattenChildren } from "../layout/flatten_children.ts";
-import { useStableCallback } from "../provider/use_stable_callback.ts";
 import type { StyleList } from "../styles/style_list.ts";
 import { space } from "../tokens/shape.stylex.ts";
 import { type InputControls, InputControlsContext, InputValueContext } from "./input_controls.ts";

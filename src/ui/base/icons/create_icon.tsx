@@ -1,5 +1,5 @@
 import { type ComponentType, type ReactNode, useId, useMemo } from "react";
-import { useKitFlags } from "../flags/kit_flags.tsx";
+import { useKitFlags } from "../provider/kit_flags.tsx";
 import { useAnimationsEnabled } from "../provider/kit_settings.ts";
 import {
   classNamesOf,

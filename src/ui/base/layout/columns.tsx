@@ -1,10 +1,10 @@
 import { Children, createContext, use } from "react";
-import { kitTestId } from "../bootstrap/test_ids.ts";
-import { getCommonAttributes } from "../box/common_props.ts";
-import { createLayoutHandle, type LayoutHandle } from "../handle/handles.ts";
-import { useHandleRef } from "../handle/use_handle_ref.ts";
+import { createLayoutHandle, type LayoutHandle } from "../hooks/handles.ts";
+import { useHandleRef } from "../hooks/use_handle_ref.ts";
+import { kitTestId } from "../provider/test_ids.ts";
 import type { ResponsiveValue } from "../responsive/responsive_value.ts";
 import { htmlElementOf } from "../styles/html_elements.ts";
+import { getCommonAttributes } from "./box/common_props.ts";
 import {
   type ColumnsLayoutProps,
   type ColumnsSettings,

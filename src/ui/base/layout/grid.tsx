@@ -1,9 +1,9 @@
 import * as stylex from "@stylexjs/stylex";
-import { getCommonAttributes } from "../box/common_props.ts";
 import type { ResponsiveValue } from "../responsive/responsive_value.ts";
 import { htmlElementOf } from "../styles/html_elements.ts";
 import { responsiveStyle } from "../styles/responsive_style.ts";
 import { type SpacingToken, spacingToPixels } from "../styles/spacing.ts";
+import { getCommonAttributes } from "./box/common_props.ts";
 import type { ItemAlignment, LayoutProps } from "./layout_props.ts";
 
 const styles = stylex.create({

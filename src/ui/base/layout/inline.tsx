@@ -1,12 +1,12 @@
 import * as stylex from "@stylexjs/stylex";
 import { cloneElement, isValidElement } from "react";
-import { kitTestId } from "../bootstrap/test_ids.ts";
-import { getCommonAttributes } from "../box/common_props.ts";
+import { kitTestId } from "../provider/test_ids.ts";
 import { type ResponsiveValue, withDefault } from "../responsive/responsive_value.ts";
 import { htmlElementOf } from "../styles/html_elements.ts";
 import { responsiveStyle } from "../styles/responsive_style.ts";
 import { type SpacingToken, spacingToPixels } from "../styles/spacing.ts";
 import { mergeStyleProps, type StyleList, type StyleProps } from "../styles/style_list.ts";
+import { getCommonAttributes } from "./box/common_props.ts";
 import { flattenChildren } from "./flatten_children.ts";
 import {
   type CollapseProps,

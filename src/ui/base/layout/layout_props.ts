@@ -1,7 +1,7 @@
 import type { ReactNode, Ref } from "react";
-import type { CommonProps } from "../box/common_props.ts";
 import { type Breakpoint, breakpoints } from "../responsive/breakpoints.ts";
 import type { HtmlTagName } from "../styles/html_elements.ts";
+import type { CommonProps } from "./box/common_props.ts";
 
 /** What the layout primitives share. `Target` is what their `ref` receives. */
 export interface LayoutProps<Target = HTMLElement> extends CommonProps {

@@ -1,12 +1,12 @@
 import * as stylex from "@stylexjs/stylex";
-import { kitTestId } from "../bootstrap/test_ids.ts";
-import { getCommonAttributes } from "../box/common_props.ts";
-import { createLayoutHandle, type LayoutHandle } from "../handle/handles.ts";
-import { useHandleRef } from "../handle/use_handle_ref.ts";
+import { createLayoutHandle, type LayoutHandle } from "../hooks/handles.ts";
+import { useHandleRef } from "../hooks/use_handle_ref.ts";
+import { kitTestId } from "../provider/test_ids.ts";
 import type { ResponsiveValue } from "../responsive/responsive_value.ts";
 import { htmlElementOf } from "../styles/html_elements.ts";
 import { responsiveStyle } from "../styles/responsive_style.ts";
 import { type SpacingToken, spacingToPixels } from "../styles/spacing.ts";
+import { getCommonAttributes } from "./box/common_props.ts";
 import { type LayoutProps, toFlexAlignment } from "./layout_props.ts";
 
 const styles = stylex.create({

@@ -1,5 +1,5 @@
 import * as stylex from "@stylexjs/stylex";
-import { kitTestId } from "../bootstrap/test_ids.ts";
+import { kitTestId } from "../provider/test_ids.ts";
 import type { ResponsiveValue } from "../responsive/responsive_value.ts";
 import { responsiveStyle } from "../styles/responsive_style.ts";
 import { type SpacingToken, spacingToPixels } from "../styles/spacing.ts";

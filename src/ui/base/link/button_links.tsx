@@ -1,7 +1,7 @@
 import { Button } from "../button/button.tsx";
 import { IconButton } from "../button/icon_button.tsx";
 import { LinkButton, type LinkButtonProps } from "../button/link_button.tsx";
-import { PressableAnchor, PressableButton } from "../pressable/pressable_elements.tsx";
+import { PressableAnchor, PressableButton } from "../interaction/pressable/pressable_elements.tsx";
 import { createLinkComponent } from "./create_link_component.tsx";
 
 // Each is an anchor where its `LinkTarget` has an address to go to, and a button where it only calls a function.

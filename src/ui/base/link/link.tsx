@@ -1,4 +1,4 @@
-import { Pressable, type PressableProps } from "../pressable/pressable.tsx";
+import { Pressable, type PressableProps } from "../interaction/pressable/pressable.tsx";
 import { createLinkComponent } from "./create_link_component.tsx";
 
 /** A button that looks like a link in text. Its address is only shown, never followed. */

@@ -1,6 +1,6 @@
 import { defineMessages } from "#services/i18n/define_messages.ts";
 import { LiveRegion } from "../a11y/live_region.tsx";
-import { ClientConditional } from "../hydration/client_conditional.tsx";
+import { ClientConditional } from "../provider/client_conditional.tsx";
 
 const Messages = defineMessages({
   opensInNewTab: ["VSJwUw", "(opens in a new tab or window)"],

@@ -1,8 +1,8 @@
 import * as stylex from "@stylexjs/stylex";
 import { use, useMemo, useState } from "react";
-import { kitTestId } from "../bootstrap/test_ids.ts";
-import { WebBox, type WebBoxProps } from "../box/box.tsx";
-import type { CommonProps } from "../box/common_props.ts";
+import { WebBox, type WebBoxProps } from "../layout/box/box.tsx";
+import type { CommonProps } from "../layout/box/common_props.ts";
+import { kitTestId } from "../provider/test_ids.ts";
 import type { StyleProps } from "../styles/style_list.ts";
 import { space } from "../tokens/shape.stylex.ts";
 import { isRounded, MenuContext, type MenuSettings } from "./menu_context.ts";

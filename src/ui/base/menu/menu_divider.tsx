@@ -1,6 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import type { ReactNode } from "react";
-import { Divider, type DividerProps } from "../divider/divider.tsx";
+import { Divider, type DividerProps } from "../layout/divider.tsx";
 import { space } from "../tokens/shape.stylex.ts";
 import { Text } from "../typography/text.tsx";
 import { isRounded, useMenuSettings } from "./menu_context.ts";

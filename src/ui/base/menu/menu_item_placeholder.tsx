@@ -1,8 +1,8 @@
 import * as stylex from "@stylexjs/stylex";
+import { SkeletonBlock } from "../feedback/skeleton/skeleton_block.tsx";
+import { BodyTextSkeleton } from "../feedback/skeleton/text_skeleton.tsx";
 import { LegacyColumn, LegacyColumns } from "../layout/columns.tsx";
 import type { ColumnWidth } from "../layout/columns_layout.ts";
-import { SkeletonBlock } from "../skeleton/skeleton_block.tsx";
-import { BodyTextSkeleton } from "../skeleton/text_skeleton.tsx";
 import { unit } from "../tokens/shape.stylex.ts";
 import { useMenuSettings } from "./menu_context.ts";
 import { menuRowStyles } from "./menu_row_styles.ts";

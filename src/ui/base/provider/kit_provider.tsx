@@ -1,8 +1,8 @@
 import type { ReactNode } from "react";
-import { KitFlagsProvider } from "../flags/kit_flags.tsx";
-import { InertLayerProvider } from "../layer/inert_layer_provider.tsx";
+import { useShallowStable } from "../hooks/use_shallow_stable.ts";
+import { InertLayerProvider } from "../overlay/layer/inert_layer_provider.tsx";
+import { KitFlagsProvider } from "./kit_flags.tsx";
 import { type KitSettings, KitSettingsContext } from "./kit_settings.ts";
-import { useShallowStable } from "./use_shallow_stable.ts";
 
 export interface KitProviderProps extends Omit<KitSettings, "enableAnimations"> {
   enableAnimations?: boolean;

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from "react";
 import { getSsrBreakpoint } from "../../server/ssr_breakpoint.ts";
-import { MediaQueryListener } from "../device_capabilities/media_query_listener.ts";
 import { BREAKPOINT_WIDTHS, breakpoints } from "./breakpoints.ts";
+import { MediaQueryListener } from "./device_capabilities/media_query_listener.ts";
 import { type ByBreakpoint, valueAtBreakpoint } from "./responsive_value.ts";
 
 const widthQueries = new MediaQueryListener(

@@ -1,9 +1,9 @@
 import { useCallback, useLayoutEffect, useMemo, useState } from "react";
 import { debounce } from "#base/async/debounce.ts";
 import type { Disposer } from "#base/disposables.ts";
-import { usePrefersReducedMotion } from "../device_capabilities/reduced_motion.ts";
+import { useStableCallback } from "../hooks/use_stable_callback.ts";
 import { useKitSettings } from "../provider/kit_settings.ts";
-import { useStableCallback } from "../provider/use_stable_callback.ts";
+import { usePrefersReducedMotion } from "../responsive/device_capabilities/reduced_motion.ts";
 import { ScrollHandle } from "./scroll_handle.ts";
 import type { PagedScrollState } from "./scroll_state.ts";
 

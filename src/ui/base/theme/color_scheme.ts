@@ -1,5 +1,5 @@
 import { useState, useSyncExternalStore } from "react";
-import { MediaQueryListener } from "../device_capabilities/media_query_listener.ts";
+import { MediaQueryListener } from "../responsive/device_capabilities/media_query_listener.ts";
 import type { ThemeName } from "./appearance.ts";
 
 const COLOR_SCHEMES = ["dark", "light"] as const;

@@ -1,6 +1,6 @@
 import { observer } from "mobx-react-lite";
 import { type ReactNode, use, useMemo } from "react";
-import { useShallowStable } from "../provider/use_shallow_stable.ts";
+import { useShallowStable } from "../hooks/use_shallow_stable.ts";
 import { type ThemeMapProps, toThemeMap } from "./appearance.ts";
 import { AppearanceStore } from "./appearance_store.ts";
 import { ThemeContext } from "./theme_context.ts";

@@ -1,5 +1,5 @@
 import { createContext, use } from "react";
-import { useObserved } from "../provider/use_observed.ts";
+import { useObserved } from "../hooks/use_observed.ts";
 import type { ThemeName } from "./appearance.ts";
 import { AppearanceStore } from "./appearance_store.ts";
 

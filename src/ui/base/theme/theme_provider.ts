@@ -1,7 +1,7 @@
 import { reaction } from "mobx";
 import { type ReactNode, useLayoutEffect, useState } from "react";
+import { useShallowStable } from "../hooks/use_shallow_stable.ts";
 import { useKitSettings } from "../provider/kit_settings.ts";
-import { useShallowStable } from "../provider/use_shallow_stable.ts";
 import {
   type Appearance,
   appearanceFromSettings,

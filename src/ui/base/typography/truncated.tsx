@@ -1,11 +1,11 @@
 import * as stylex from "@stylexjs/stylex";
 import type { ReactNode } from "react";
-import { kitTestId } from "../bootstrap/test_ids.ts";
-import type { ElementHandle } from "../handle/handles.ts";
-import { mergeRefs } from "../handle/merge_refs.ts";
+import type { ElementHandle } from "../hooks/handles.ts";
+import { mergeRefs } from "../hooks/merge_refs.ts";
+import { Tooltip, type TooltipProps } from "../overlay/tooltip/tooltip.tsx";
+import { kitTestId } from "../provider/test_ids.ts";
 import { focusRing } from "../styles/focus_ring.ts";
 import { StyledElement } from "../styles/styled_element.ts";
-import { Tooltip, type TooltipProps } from "../tooltip/tooltip.tsx";
 import { Text, type TextProps } from "./text.tsx";
 import { headingTagForSize, Title, type TitleProps } from "./title.tsx";
 import type { TypographyProps } from "./typography.tsx";

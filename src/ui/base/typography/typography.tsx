@@ -1,8 +1,8 @@
 import * as stylex from "@stylexjs/stylex";
 import type { ReactNode, Ref } from "react";
-import { type CommonProps, getCommonAttributes } from "../box/common_props.ts";
-import { createElementHandle, type ElementHandle } from "../handle/handles.ts";
-import { useHandleRef } from "../handle/use_handle_ref.ts";
+import { createElementHandle, type ElementHandle } from "../hooks/handles.ts";
+import { useHandleRef } from "../hooks/use_handle_ref.ts";
+import { type CommonProps, getCommonAttributes } from "../layout/box/common_props.ts";
 import { focusRing } from "../styles/focus_ring.ts";
 import type { StyleList, StyleProps } from "../styles/style_list.ts";
 import { StyledElement } from "../styles/styled_element.ts";

@@ -1,5 +1,5 @@
 import { type RefCallback, useCallback, useLayoutEffect, useState } from "react";
-import { type Handle, unwrapHandle } from "../handle/handles.ts";
+import { type Handle, unwrapHandle } from "../hooks/handles.ts";
 import { onResized } from "../responsive/on_resized.ts";
 
 /** Sizes are rounded, so one pixel over proves nothing. */

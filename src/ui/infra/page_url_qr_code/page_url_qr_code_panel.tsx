@@ -5,12 +5,12 @@ import {
   withAlt,
   withCommand,
   withShift,
-} from "../../base/key_combinations/key_combination.ts";
-import { KeyComboListener } from "../../base/key_combinations/key_listener.ts";
-import { Layer } from "../../base/layer/layer.tsx";
-import { LAYER_LEVELS } from "../../base/layer/layer_registry.ts";
-import { QrCodeImage } from "../../base/qr_code/qr_code_image.tsx";
-import { space } from "../../base/tokens/shape.stylex.ts";
+} from "#ui/base/interaction/key_combinations/key_combination.ts";
+import { KeyComboListener } from "#ui/base/interaction/key_combinations/key_listener.ts";
+import { QrCodeImage } from "#ui/base/media/qr_code_image.tsx";
+import { Layer } from "#ui/base/overlay/layer/layer.tsx";
+import { LAYER_LEVELS } from "#ui/base/overlay/layer/layer_registry.ts";
+import { space } from "#ui/base/tokens/shape.stylex.ts";
 
 const TOGGLE = withCommand(withAlt(withShift("m")));
 

@@ -8,7 +8,7 @@ import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
 import type { OfflineStatusSource } from "#services/offline_status/offline_status_store.ts";
 import { Button } from "#ui/base/button/button.tsx";
 import { Form } from "#ui/base/form/form.tsx";
-import { useKeyboardShortcuts } from "#ui/base/key_combinations/use_keyboard_shortcuts.ts";
+import { useKeyboardShortcuts } from "#ui/base/interaction/key_combinations/use_keyboard_shortcuts.ts";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
 import {
   type CustomDimensionsDeps,

@@ -1,8 +1,8 @@
 import * as stylex from "@stylexjs/stylex";
 import type { ReactNode } from "react";
 import type { DesignDimensions } from "#schemas/api/design_spec/design_spec.ts";
+import { SkeletonBlock } from "#ui/base/feedback/skeleton/skeleton_block.tsx";
 import type { Icon } from "#ui/base/icons/create_icon.tsx";
-import { SkeletonBlock } from "#ui/base/skeleton/skeleton_block.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
 import {

@@ -1,6 +1,6 @@
 import type { NavigationAction } from "#base/url/navigation_action.ts";
 import type { DesignSpec } from "#schemas/api/design_spec/design_spec.ts";
-import { NewBadge } from "#ui/base/badge/new_badge.tsx";
+import { NewBadge } from "#ui/base/feedback/badge/new_badge.tsx";
 import { ImageIcon } from "../icons.ts";
 import { CategoryIcon } from "./category_icon.ts";
 import { CreateMenuItem, type CreateMenuItemProps, CreateMenuList } from "./create_menu_item.tsx";

@@ -1,4 +1,4 @@
-import type { SearchBarStore } from "#ui/base/search/search_bar.tsx";
+import type { SearchBarStore } from "#ui/base/form/search/search_bar.tsx";
 import type { DesignSpecMenuPresenter } from "./design_spec_menu_presenter.ts";
 
 /** The menu's state as the kit's search bar reads and edits it. */

@@ -2,11 +2,11 @@ import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
 import { Button } from "#ui/base/button/button.tsx";
 import { Form } from "#ui/base/form/form.tsx";
+import { FormField } from "#ui/base/form/form_field/form_field.tsx";
 import { TextInput } from "#ui/base/form/text_input.tsx";
-import { FormField } from "#ui/base/form_field/form_field.tsx";
+import { Tooltip } from "#ui/base/overlay/tooltip/tooltip.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
-import { Tooltip } from "#ui/base/tooltip/tooltip.tsx";
 import type { LinkEntryPresenter } from "./link_entry_presenter.ts";
 import { LinkEntryMessages as Messages } from "./messages.ts";
 

@@ -1,6 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
-import { FloatingLayer } from "#ui/base/surface/pin/floating_layer.tsx";
+import { FloatingLayer } from "#ui/base/overlay/pin/floating_layer.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { duration } from "#ui/base/tokens/motion.stylex.ts";
 import { radius, shadow, space } from "#ui/base/tokens/shape.stylex.ts";

@@ -3,8 +3,8 @@ import circleDashed from "lucide-static/icons/circle-dashed.svg";
 import fileImage from "lucide-static/icons/file-image.svg";
 import { useEffect, useState } from "react";
 import { startTimeout } from "#base/async/timers.ts";
+import { SkeletonShape } from "#ui/base/feedback/skeleton/skeleton.tsx";
 import { createIcon } from "#ui/base/icons/create_icon.tsx";
-import { SkeletonShape } from "#ui/base/skeleton/skeleton.tsx";
 
 /** How long a tab may go without naming a favicon before it is taken to have none. */
 const FALLBACK_DELAY_MS = 3000;

@@ -1,8 +1,8 @@
 import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
-import { DurationText } from "#ui/base/duration_text/duration_text.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { radius, space } from "#ui/base/tokens/shape.stylex.ts";
+import { DurationText } from "#ui/base/typography/date_time/duration_text.tsx";
 import { Text } from "#ui/base/typography/text.tsx";
 import type { RecordingTimer } from "../../recorder/recording_timer.ts";
 

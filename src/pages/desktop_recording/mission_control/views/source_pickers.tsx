@@ -1,6 +1,8 @@
 import { observer } from "mobx-react-lite";
 import { useMemo } from "react";
 import { Button } from "#ui/base/button/button.tsx";
+import type { SelectOption } from "#ui/base/form/listbox/options.ts";
+import { Select, type SelectProps } from "#ui/base/form/select/select.tsx";
 import type { Icon } from "#ui/base/icons/create_icon.tsx";
 import {
   CameraIcon,
@@ -9,9 +11,7 @@ import {
   MicrophoneOffIcon,
   ScreenShareIcon,
 } from "#ui/base/icons/recording_icons.ts";
-import type { SelectOption } from "#ui/base/listbox/options.ts";
-import { Select, type SelectProps } from "#ui/base/select/select.tsx";
-import { Popover } from "#ui/base/surface/popover/popover.tsx";
+import { Popover } from "#ui/base/overlay/popover/popover.tsx";
 import type { RecordingControl } from "../create_recording_control.ts";
 import { type MediaDevice, NO_CAMERA_DEVICE, NO_MICROPHONE_DEVICE } from "../devices/media_device.ts";
 import { MissionControlMessages as Messages } from "../messages.ts";

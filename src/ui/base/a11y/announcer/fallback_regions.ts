@@ -1,6 +1,6 @@
 import { startTimeout } from "#base/async/timers.ts";
-import { classNamesOf } from "../../styles/style_list.ts";
-import { visuallyHiddenStyle } from "../../styles/visually_hidden.ts";
+import { classNamesOf } from "#ui/base/styles/style_list.ts";
+import { visuallyHiddenStyle } from "#ui/base/styles/visually_hidden.ts";
 import type { Announcement, AnnouncePriority } from "./announcer.ts";
 
 const CLEAR_AFTER_MS = 50;

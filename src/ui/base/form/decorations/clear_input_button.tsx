@@ -1,9 +1,9 @@
 import * as stylex from "@stylexjs/stylex";
 import { use } from "react";
 import { defineMessages } from "#services/i18n/define_messages.ts";
-import { Divider } from "../../divider/divider.tsx";
-import { ClearIcon } from "../../icons/icons.ts";
-import { space } from "../../tokens/shape.stylex.ts";
+import { ClearIcon } from "#ui/base/icons/icons.ts";
+import { Divider } from "#ui/base/layout/divider.tsx";
+import { space } from "#ui/base/tokens/shape.stylex.ts";
 import { InputValueContext, useInputControls } from "../input_controls.ts";
 import { useInputWrapperContext } from "../input_wrapper.tsx";
 import { InputIconButton } from "./input_icon_button.tsx";

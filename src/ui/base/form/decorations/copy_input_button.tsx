@@ -1,7 +1,7 @@
 import { use, useState } from "react";
 import { defineMessages } from "#services/i18n/define_messages.ts";
-import { Button } from "../../button/button.tsx";
-import { writeToClipboard } from "../../clipboard/clipboard.ts";
+import { Button } from "#ui/base/button/button.tsx";
+import { writeToClipboard } from "#ui/base/interaction/clipboard.ts";
 import { InputValueContext } from "../input_controls.ts";
 
 const Messages = defineMessages({

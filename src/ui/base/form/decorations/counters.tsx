@@ -1,6 +1,6 @@
 import { use } from "react";
 import { defineMessages } from "#services/i18n/define_messages.ts";
-import { CharsRemaining, Counter, type CounterProps } from "../../badge/counter.tsx";
+import { CharsRemaining, Counter, type CounterProps } from "#ui/base/feedback/badge/counter.tsx";
 import { InputValueContext } from "../input_controls.ts";
 
 const Messages = defineMessages({

@@ -7,8 +7,8 @@ import {
   LocationIcon,
   SearchIcon,
   UserIcon,
-} from "../../icons/icons.ts";
-import type { StyleProps } from "../../styles/style_list.ts";
+} from "#ui/base/icons/icons.ts";
+import type { StyleProps } from "#ui/base/styles/style_list.ts";
 
 const ICONS = {
   "credit-card": CreditCardFrontIcon,

@@ -1,5 +1,5 @@
-import { Badge, type BadgeProps } from "../../badge/badge.tsx";
-import { Button, type ButtonProps } from "../../button/button.tsx";
+import { Button, type ButtonProps } from "#ui/base/button/button.tsx";
+import { Badge, type BadgeProps } from "#ui/base/feedback/badge/badge.tsx";
 
 export interface InputIconButtonProps extends Pick<ButtonProps, "icon" | "onClick" | "disabled" | "testId"> {
   label: string;

@@ -1,7 +1,7 @@
 import * as stylex from "@stylexjs/stylex";
 import type { ReactNode } from "react";
-import { space } from "../../tokens/shape.stylex.ts";
-import { Text } from "../../typography/text.tsx";
+import { space } from "#ui/base/tokens/shape.stylex.ts";
+import { Text } from "#ui/base/typography/text.tsx";
 
 const styles = stylex.create({
   suffix: { paddingInline: space.u1 },

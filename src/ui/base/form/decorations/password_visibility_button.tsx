@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from "react";
 import { defineMessages } from "#services/i18n/define_messages.ts";
-import { EyeIcon, EyeSlashIcon } from "../../icons/icons.ts";
+import { EyeIcon, EyeSlashIcon } from "#ui/base/icons/icons.ts";
 import { useInputControls } from "../input_controls.ts";
 import { InputIconButton } from "./input_icon_button.tsx";
 

@@ -1,5 +1,5 @@
 import * as stylex from "@stylexjs/stylex";
-import { unit } from "../../tokens/shape.stylex.ts";
+import { unit } from "#ui/base/tokens/shape.stylex.ts";
 
 const turn = stylex.keyframes({ from: { rotate: "0deg" }, to: { rotate: "360deg" } });
 

@@ -1,0 +1,91 @@
+import { type Ref, useImperativeHandle, useRef } from "react";
+import { defineMessages } from "#services/i18n/define_messages.ts";
+import type { Icon } from "#ui/base/icons/create_icon.tsx";
+import { ChevronLeftIcon, ClearIcon } from "#ui/base/icons/icons.ts";
+import { isMobileUserAgent } from "#ui/base/responsive/device_capabilities/device.ts";
+import { type FieldType, FieldTypeIcon } from "../decorations/field_type_icon.tsx";
+import { InputIconButton } from "../decorations/input_icon_button.tsx";
+import type { TextFieldProps } from "../text_field.tsx";
+import { renderDecoration, TextInput } from "../text_input.tsx";
+
+const Messages = defineMessages({
+  back: ["jnKKug", "Back"],
+  clear: ["R0JlWg", "Clear"],
+});
+
+export type SearchInputHandle = Pick<HTMLInputElement, "focus" | "blur" | "select">;
+
+export interface SearchInputProps extends Omit<TextFieldProps, "type" | "icon" | "ref"> {
+  /** Chooses the icon; "text" has none. */
+  type?: FieldType | "text";
+  clearMode?: "when-not-empty" | "always";
+  /** The clear button only reports: emptying the value is up to its owner. */
+  onClear?: () => void;
+  refocusOnClear?: boolean;
+  /** Puts a back button in the icon's place. */
+  showBack?: boolean;
+  backIcon?: Icon;
+  onBack?: () => void;
+  ref?: Ref<SearchInputHandle>;
+}
+
+export function SearchInput({
+  type = "search",
+  clearMode = "when-not-empty",
+  refocusOnClear = true,
+  backIcon = ChevronLeftIcon,
+  quiet = true,
+  blurOnEnter = isMobileUserAgent(),
+  ref,
+  ...props
+}: SearchInputProps) {
+  const input = useRef<HTMLInputElement>(null);
+  useImperativeHandle(
+    ref,
+    () => ({
+      focus: (options) => input.current?.focus(options),
+      blur: () => input.current?.blur(),
+      select: () => input.current?.select(),
+    }),
+    [],
+  );
+
+  function clear(): void {
+    props.onClear?.();
+    if (refocusOnClear) input.current?.focus();
+  }
+
+  const round = props.borderRadius === "round";
+  const canClear = (clearMode === "always" || !!props.value) && !props.disabled;
+  const start = (
+    <>
+      {props.showBack ? (
+        <InputIconButton icon={backIcon} label={Messages.back()} round={round} onClick={props.onBack} />
+      ) : (
+        type !== "text" && (
+          <FieldTypeIcon type={type} className={props.iconClassName} styles={props.iconStyles} />
+        )
+      )}
+      {renderDecoration(props.start)}
+    </>
+  );
+  const end = (
+    <>
+      {canClear && (
+        <InputIconButton icon={ClearIcon} label={Messages.clear()} round={round} onClick={clear} />
+      )}
+      {renderDecoration(props.end)}
+    </>
+  );
+  return (
+    <TextInput
+      {...props}
+      ref={input}
+      type={type === "search" ? "search" : "text"}
+      quiet={quiet}
+      blurOnEnter={blurOnEnter}
+      start={start}
+      end={end}
+    />
+  );
+}

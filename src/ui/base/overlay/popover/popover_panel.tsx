@@ -1,0 +1,35 @@
+import * as stylex from "@stylexjs/stylex";
+import { radius, shadow } from "#ui/base/tokens/shape.stylex.ts";
+import { ScrollingPanel, type ScrollingPanelProps } from "../scrolling_panel.tsx";
+import { type PopoverSizeProps, popoverSizing } from "./popover_sizing.ts";
+
+const styles = stylex.create({
+  panel: {
+    overscrollBehavior: "none",
+    boxShadow: shadow.surfaceFloating,
+    // Forced colours drop the shadow, which is otherwise the only edge.
+    borderStyle: "solid",
+    borderWidth: { default: 0, "@media (forced-colors: active)": 1 },
+  },
+});
+
+const corners = stylex.create({
+  container: { borderRadius: radius.containerStandard },
+  containerSharp: { borderRadius: radius.elementStandard },
+});
+
+export interface PopoverPanelProps
+  extends PopoverSizeProps,
+    Omit<ScrollingPanelProps, "style" | "ref" | "footerRef" | "contentStyles"> {
+  borderRadius?: keyof typeof corners;
+}
+
+export function PopoverPanel({ borderRadius = "container", ...props }: PopoverPanelProps) {
+  return (
+    <ScrollingPanel
+      {...props}
+      style={popoverSizing(props)}
+      styles={[styles.panel, corners[borderRadius], props.styles]}
+    />
+  );
+}

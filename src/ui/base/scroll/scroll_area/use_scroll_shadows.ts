@@ -1,0 +1,18 @@
+import { useState } from "react";
+import type { ScrollOrientation } from "../scroll_view/scroll_report.ts";
+import { useScrollContainer } from "../use_scroll_container.ts";
+import { edgesAlong } from "./scroll_edges.ts";
+
+/** Beyond which edges the content of the element that takes `ref` and `onScroll` goes on. Never debounced. */
+export function useScrollShadows(direction: ScrollOrientation) {
+  const [showStart, setShowStart] = useState(false);
+  const [showEnd, setShowEnd] = useState(false);
+  const { ref, onScroll } = useScrollContainer({
+    onScrollState(state) {
+      const { atStart, atEnd } = edgesAlong(direction, state);
+      setShowStart(!atStart);
+      setShowEnd(!atEnd);
+    },
+  });
+  return { ref, onScroll, showStart, showEnd };
+}
