@@ -8,6 +8,7 @@ import { buildNativeModules } from "./build/native_modules.ts";
 import { pagesConfig } from "./build/pages/pages_config.ts";
 import { agentConfig, mainConfig, preloadConfig } from "./build/programs.ts";
 import { runBuild } from "./build/run_build.ts";
+import { servicePagesConfig } from "./build/service_pages.ts";
 import { standInConfigs } from "./build/stand_in.ts";
 import { trackingPageConfig } from "./build/tracking_page.ts";
 
@@ -19,6 +20,7 @@ const configs: Configuration[] = [
   pagesConfig(),
   // For development and tests
   ...standInConfigs(),
+  servicePagesConfig(),
   ...bridgeFixtureConfigs(),
   ...httpProbeConfigs(),
   trackingPageConfig(),

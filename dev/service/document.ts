@@ -46,7 +46,7 @@ ${body}`;
 /** A page that `web/main.ts` draws. A browser's first page gives it its device id. */
 export function page(request: ServiceRequest, title: string, data: PageData, favicon = "logo"): Reply {
   const body = `<script id="page-data" type="application/json">${JSON.stringify(data).replaceAll("<", "\\u003c")}</script>
-<script type="module" src="/static/web/main.ts"></script>`;
+<script type="module" src="/static/web/main.js"></script>`;
   return html(
     markup(title, favicon, body),
     request.cookies.PDI ? {} : setCookies(request, { PDI: randomUUID() }),

@@ -2,6 +2,7 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { delimiter, join } from "node:path";
 import { buildSettings } from "#base/build_settings.ts";
 import { content } from "#dev/service/http/reply.ts";
+import { BASE_URL } from "#dev/service/service.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { unzip } from "#e2e/unzip.ts";
 import { chooseFromAppMenu, describeOnEachPlatform, homePage, openDesign } from "./desktop.ts";
@@ -58,7 +59,7 @@ describeOnEachPlatform((platform) => {
     await app.relaunchBy(() => chooseFromAppMenu(app, ...TROUBLESHOOTING, "Reset App Data..."));
     expect((await app.state()).hardwareAcceleration).toBe(true);
 
-    await (await app.page("https://www.pelko.example/"))
+    await (await app.page(({ url }) => url === `${BASE_URL}/`))
       .getByRole("button", { name: "Continue as Mira Holt" })
       .click();
     await expect(await homePage(app)).toHaveTitle("Home");

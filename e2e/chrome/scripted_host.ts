@@ -80,7 +80,12 @@ export async function openWithScriptedHost(page: Page, { tabs = tabList([]), ...
   });
   const url = chromeFileUrl(script.file ?? "index.html");
   // Always online, and with analytics switched off.
-  const base = { ...REAL_BASE, M: "data:,", b: { ...REAL_BASE.b, "A?": "H" } };
+  const base = {
+    ...REAL_BASE,
+    M: "data:,",
+    a: { G: bootstrap.serverBaseUrl },
+    b: { ...REAL_BASE.b, "A?": "H" },
+  };
   url.searchParams.set("baseBootstrap", JSON.stringify(base));
   url.searchParams.set("pageBootstrap", JSON.stringify(DesktopChromeV2Bootstrap.serialize(bootstrap)));
   await page.goto(url.href);

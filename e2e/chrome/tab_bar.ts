@@ -2,6 +2,7 @@ import type { Locator, Page } from "@playwright/test";
 import { checkExists } from "#base/preconditions.ts";
 import type { Application } from "#dev/driver/application.ts";
 import type { WindowDriver } from "#dev/driver/window_driver.ts";
+import { contains } from "#dev/shell/windows/geometry.ts";
 import { expect } from "#e2e/fixtures.ts";
 
 export const CHROME_PAGE = "desktop_chrome_v2";
@@ -66,11 +67,20 @@ export class TabBar {
   }
 
   async click(element: Locator, options?: Parameters<WindowDriver["click"]>[1]): Promise<void> {
-    await this.window.click(await pointIn(element), options);
+    await this.window.click(await this.uncoveredPointIn(element), options);
   }
 
   async hover(element: Locator): Promise<void> {
     await this.window.mouse({ ...(await pointIn(element)), type: "move" });
+  }
+
+  /** What opens over the tabs is drawn a moment before the window has raised the page. */
+  private async uncoveredPointIn(element: Locator): Promise<Electron.Point> {
+    const point = await pointIn(element);
+    const urlOnTop = async () =>
+      (await this.window.views()).findLast(({ bounds }) => contains(bounds, point))?.url;
+    await expect.poll(urlOnTop).toContain(CHROME_PAGE);
+    return point;
   }
 
   /** Whether the page lies above the tabs, and so takes every click. */

@@ -7,6 +7,7 @@ import { callHost, hostOffers } from "#dev/service/page_host.ts";
 import { installerOf } from "#dev/service/routes/updates.ts";
 import { BASE_URL, type Service } from "#dev/service/service.ts";
 import { INSTALLED_UPDATE } from "#dev/shell/control/folders.ts";
+import { homePage } from "#e2e/app_shell/desktop.ts";
 import { TabBar } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 
@@ -89,7 +90,7 @@ test("below the soft minimum the tab bar offers the update", async ({ launch, se
 test("an update that is not pressing stays out of sight, and is installed at quit", async ({ launch }) => {
   const app = await launch({ platform: "win32", env: await shellThatSays("CN=Pelko, O=Pelko") });
   await app.waitForLog(READY);
-  expect(await callHost(await app.page(BASE_URL), "AppUpdateService.getUpdateInfo")).toEqual({ "A?": "D" });
+  expect(await callHost(await homePage(app), "AppUpdateService.getUpdateInfo")).toEqual({ "A?": "D" });
 
   await app.quit();
   expect(await installed(app)).toBe(installerOf("1.3.0"));
@@ -98,7 +99,7 @@ test("an update that is not pressing stays out of sight, and is installed at qui
 test("a page installs the update, and the relaunch returns to where it was", async ({ launch }) => {
   const app = await launch({ flags: generation(6) });
   await app.waitForLog(READY);
-  const home = await app.page(BASE_URL);
+  const home = await homePage(app);
 
   // The application may be gone before it has answered.
   await app.relaunchBy(() =>
@@ -115,7 +116,7 @@ test("the first generation asks in a dialog of its own, and Escape skips", async
   await app.waitForLog("App initialized.");
   await app.advanceClock(MINUTE);
   expect(await app.dialog()).toMatchObject({ buttons: ["Update Pelko", "Skip for now"], cancelId: 1 });
-  expect(await hostOffers(await app.page(BASE_URL), "AppUpdateService.getUpdateInfo")).toBe(false);
+  expect(await hostOffers(await homePage(app), "AppUpdateService.getUpdateInfo")).toBe(false);
 
   await app.relaunchBy(() => app.answerDialog({ button: "Update Pelko" }));
   expect(await installed(app)).toBe(installerOf("1.3.0"));
@@ -124,7 +125,7 @@ test("the first generation asks in a dialog of its own, and Escape skips", async
 test("a macOS that newer versions do not run on gets no updater", async ({ launch, service }) => {
   const app = await launch({ osRelease: "21.6.0" });
   await app.waitForLog("Unsupported macOS version detected");
-  expect(await hostOffers(await app.page(BASE_URL), "AppUpdateService.getUpdateInfo")).toBe(false);
+  expect(await hostOffers(await homePage(app), "AppUpdateService.getUpdateInfo")).toBe(false);
   expect(service.requests("/desktop/*")).toEqual([]);
 });
 
@@ -173,7 +174,7 @@ for (const { fault, flagNumber, subject, body, logged } of FAULTS) {
     if (flagNumber <= 3) await app.advanceClock(MINUTE);
     await app.waitForLog(logged);
 
-    await expect(callHost(await app.page(BASE_URL), "AppUpdateService.installAndRelaunch")).rejects.toThrow();
+    await expect(callHost(await homePage(app), "AppUpdateService.installAndRelaunch")).rejects.toThrow();
     await app.quit();
     expect(await installed(app)).toBeUndefined();
     expect(await app.log()).not.toContain(READY);

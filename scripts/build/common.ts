@@ -21,6 +21,8 @@ export function commonConfig(name: string) {
     devtool: "source-map",
     performance: false,
     experiments: { pureFunctions: true },
+    // For Node the package offers only a build from which nothing unused can be dropped.
+    resolve: { alias: { rxjs$: join(ROOT, "node_modules/rxjs/dist/esm/index.js") } },
     module: {
       rules: [
         {

@@ -8,12 +8,14 @@ const OUTPUT = join(OUT, "shell");
 
 /** A main script with the stand-in in Electron's place. */
 export function withStandIn(name: string, entry: string): Configuration {
+  const program = programConfig(`shell-${name}`, entry, join(OUTPUT, name));
   return {
-    ...programConfig(`shell-${name}`, entry, join(OUTPUT, name)),
+    ...program,
     entry: [join(SHELL, "boot.ts"), entry],
     externals: {},
     resolve: {
       alias: {
+        ...program.resolve?.alias,
         "electron/main$": join(SHELL, "electron.ts"),
         "electron-updater$": join(SHELL, "app/updater.ts"),
         "@sentry/electron/main$": join(SHELL, "app/error_sdk.ts"),

@@ -1,4 +1,4 @@
-import { join } from "node:path";
+import { SERVICE_PAGES_FOLDER } from "../../../scripts/build/service_pages.ts";
 import { DESIGN_TYPES } from "../data/design_types.ts";
 import { readArtwork } from "../document.ts";
 import { content } from "../http/reply.ts";
@@ -15,8 +15,7 @@ async function favicon(name: string): Promise<string> {
 
 export const assetRoutes = (): Routes => ({
   "GET /static/inter.woff2": () => webFile(FONT_FILE),
-  "GET /static/:path((?:web|data)/.+)": (_, { path = "" }) =>
-    webFileIn(join(import.meta.dirname, ".."), path),
+  "GET /static/web/:path(.+)": (_, { path = "" }) => webFileIn(SERVICE_PAGES_FOLDER, path),
   "GET /images/favicons/:name.svg": async (_, { name = "" }) => content("image/svg+xml", await favicon(name)),
   // The tab bar asks for this variant in high contrast.
   "GET /images/favicons/:name([a-z]+){_gradient}?.png": async (_, { name = "" }) => {

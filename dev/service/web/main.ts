@@ -1,26 +1,33 @@
 import { connect } from "./bridge/connection.ts";
 import { Host } from "./bridge/host.ts";
 import type { PageData } from "./page_data.ts";
+import { backgroundPage } from "./pages/background.ts";
+import { editorPage } from "./pages/editor.ts";
+import { featuresPage } from "./pages/features.ts";
+import { homePage } from "./pages/home.ts";
+import { rendererPage } from "./pages/renderer.ts";
+import { settingsPage } from "./pages/settings.ts";
+import { demoPage, signInPage } from "./pages/sign_in.ts";
 import { messageOf, toast } from "./views/parts.ts";
 
 async function draw(host: Host, data: PageData): Promise<HTMLElement | undefined> {
   switch (data.page) {
     case "sign_in":
-      return (await import("./pages/sign_in.ts")).signInPage(host, data.showcase);
+      return signInPage(host, data.showcase);
     case "demo":
-      return (await import("./pages/sign_in.ts")).demoPage(host, data.showcase);
+      return demoPage(host, data.showcase);
     case "home":
-      return (await import("./pages/home.ts")).homePage(host, data.visitor, data.designs);
+      return homePage(host, data.visitor, data.designs);
     case "editor":
-      return (await import("./pages/editor.ts")).editorPage(host, data.visitor, data.design);
+      return editorPage(host, data.visitor, data.design);
     case "settings":
-      return (await import("./pages/settings.ts")).settingsPage(host, data.visitor);
+      return settingsPage(host, data.visitor);
     case "features":
-      return (await import("./pages/features.ts")).featuresPage(host, data.visitor, data.sample);
+      return featuresPage(host, data.visitor, data.sample);
     case "background":
-      return (await import("./pages/background.ts")).backgroundPage(host);
+      return backgroundPage(host);
     case "renderer":
-      return (await import("./pages/renderer.ts")).rendererPage(host);
+      return rendererPage(host);
   }
 }
 

@@ -21,7 +21,7 @@ export function createStoreCipher(encryptionKey: string) {
     },
 
     /** A file that is damaged, or was written under another key, fails as malformed JSON does. */
-    deserialize(text: string): StoreContent {
+    deserialize(text: string): unknown {
       const bytes = Buffer.from(text, "base64");
       try {
         const nonce = bytes.subarray(0, NONCE_BYTES);

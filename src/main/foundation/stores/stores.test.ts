@@ -38,17 +38,20 @@ describe("stores on disk", () => {
     }
   });
 
-  it.each(['{"app": {', "", "\0\0\0"])("sets a file holding %j aside and carries on empty", (damage) => {
-    const { launch, path } = userData();
-    writeFileSync(path("settings.json"), damage);
+  it.each(['{"app": {', "", "null", "\0\0\0"])(
+    "sets a file holding %j aside and carries on empty",
+    (damage) => {
+      const { launch, path } = userData();
+      writeFileSync(path("settings.json"), damage);
 
-    const store = launch().createStore({ name: "settings" });
-    expect(store.store).toEqual({});
-    store.store = { app: {} };
+      const store = launch().createStore({ name: "settings" });
+      expect(store.store).toEqual({});
+      store.store = { app: {} };
 
-    expect(readFileSync(path("settings.json.unreadable"), "utf8")).toBe(damage);
-    expect(launch().createStore({ name: "settings" }).store).toEqual({ app: {} });
-  });
+      expect(readFileSync(path("settings.json.unreadable"), "utf8")).toBe(damage);
+      expect(launch().createStore({ name: "settings" }).store).toEqual({ app: {} });
+    },
+  );
 
   it("opens each name once, and clears plain and encrypted stores alike", () => {
     const controller = userData().launch();
