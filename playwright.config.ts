@@ -1,6 +1,9 @@
 import { defineConfig } from "@playwright/test";
-import { DISABLE_FEATURES_SWITCH } from "./dev/shell/chromium/features.ts";
-import { findChromium } from "./scripts/chromium.mjs";
+import { LEAN_SWITCHES } from "./dev/shell/chromium/lean_switches.ts";
+import { findChromium, findHeadlessShell } from "./scripts/chromium.mjs";
+
+// Most tests start a browser of their own, and the headless shell does that in half the time.
+process.env.PELKO_CHROMIUM ||= findHeadlessShell() ?? "";
 
 const ALONE = "**/*.alone.e2e.ts";
 
@@ -10,7 +13,7 @@ export default defineConfig({
   outputDir: "out/test_results",
   fullyParallel: true,
   forbidOnly: true,
-  workers: process.env.PELKO_TEST_WORKERS ? Number(process.env.PELKO_TEST_WORKERS) : "50%",
+  workers: process.env.PELKO_TEST_WORKERS ? Number(process.env.PELKO_TEST_WORKERS) : "75%",
   timeout: 120_000,
   expect: { timeout: 30_000 },
   reporter: "list",
@@ -20,6 +23,7 @@ export default defineConfig({
     { name: "alone", testMatch: ALONE },
   ],
   use: {
-    launchOptions: { executablePath: findChromium(), args: [DISABLE_FEATURES_SWITCH, "--disable-gpu"] },
+    actionTimeout: 30_000,
+    launchOptions: { executablePath: findChromium(), args: LEAN_SWITCHES },
   },
 });

@@ -3,7 +3,7 @@ import { spawnSync } from "node:child_process";
 import { createHash } from "node:crypto";
 import { existsSync, readFileSync, writeFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
-import { findChromium } from "./chromium.mjs";
+import { findChromium, findHeadlessShell } from "./chromium.mjs";
 
 const STAMP = "node_modules/.installed-lock";
 
@@ -12,11 +12,14 @@ function fail(message) {
   process.exit(1);
 }
 
-function run(commandLine) {
+function tryToRun(commandLine) {
   console.log(`> ${commandLine}`);
   const env = { ...process.env, DEBIAN_FRONTEND: "noninteractive" };
-  const { status } = spawnSync(commandLine, { shell: true, stdio: "inherit", env });
-  if (status !== 0) fail(`Set-up failed at "${commandLine}".`);
+  return spawnSync(commandLine, { shell: true, stdio: "inherit", env }).status === 0;
+}
+
+function run(commandLine) {
+  if (!tryToRun(commandLine)) fail(`Set-up failed at "${commandLine}".`);
 }
 
 function installPackages() {
@@ -27,13 +30,17 @@ function installPackages() {
 }
 
 function installChromium() {
-  if (findChromium()) return;
-  if (process.env.PELKO_CHROMIUM) {
-    fail(`PELKO_CHROMIUM names no file (${process.env.PELKO_CHROMIUM}): point it at Chromium, or unset it.`);
+  const { PELKO_CHROMIUM } = process.env;
+  if (PELKO_CHROMIUM) {
+    if (findChromium()) return;
+    fail(`PELKO_CHROMIUM names no file (${PELKO_CHROMIUM}): point it at Chromium, or unset it.`);
   }
   if (process.getuid?.() === 0 && existsSync("/etc/debian_version")) {
-    run("apt-get update -qq && apt-get install -y -qq chromium");
-  } else {
+    if (!findChromium()) run("apt-get update -qq && apt-get install -y -qq chromium");
+    // It only makes the tests quicker, and not every release has it.
+    if (!findHeadlessShell())
+      tryToRun("apt-get update -qq && apt-get install -y -qq chromium-headless-shell");
+  } else if (!findChromium()) {
     run("npx playwright install chromium");
   }
 }

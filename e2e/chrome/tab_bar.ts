@@ -94,6 +94,7 @@ export class TabBar {
 /** A point at that share of the element's width, once the element has come to rest. */
 export async function pointIn(element: Locator, share = 0.4): Promise<{ x: number; y: number }> {
   await (await element.elementHandle())?.waitForElementState("stable");
-  const { x, y, width, height } = checkExists(await element.boundingBox());
+  // The box around a link that wraps is mostly other text.
+  const { x, y, width, height } = await element.evaluate((node) => node.getClientRects()[0]?.toJSON());
   return { x: Math.round(x + width * share), y: Math.round(y + height / 2) };
 }

@@ -1,7 +1,7 @@
 import { test as base } from "@playwright/test";
 import { BASE_URL, type Service, startService } from "#dev/service/service.ts";
 import type { ServiceOptions } from "#dev/service/state.ts";
-import { findChromium } from "../../scripts/chromium.mjs";
+import { LEAN_SWITCHES } from "#dev/shell/chromium/lean_switches.ts";
 
 /** The service by itself, in a plain browser. */
 export const test = base.extend<{ serviceOptions: ServiceOptions; service: Service }>({
@@ -11,10 +11,10 @@ export const test = base.extend<{ serviceOptions: ServiceOptions; service: Servi
     await use(service);
     await service.close();
   },
-  page: async ({ playwright, service }, use) => {
+  page: async ({ launchOptions, playwright, service }, use) => {
     const browser = await playwright.chromium.launch({
-      executablePath: findChromium(),
-      args: [...service.chromiumSwitches],
+      ...launchOptions,
+      args: [...LEAN_SWITCHES, ...service.chromiumSwitches],
     });
     const context = await browser.newContext({ baseURL: BASE_URL });
     await use(await context.newPage());

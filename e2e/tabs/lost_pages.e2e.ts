@@ -71,9 +71,9 @@ describeOnEachPlatform(() => {
     await expect(await openDesign(app, FIRST)).toHaveTitle("Spring launch");
     service.setOutage(true);
     await app.press("CommandOrControl+R");
-    const offline = new URL((await app.page("desktop_offline_fallback")).url());
-    expect(offline.protocol).toBe("file:");
-    expect(offline.searchParams.get("pageBootstrap")).toContain("ERR_CONNECTION_RESET");
+    await expect(await app.page("desktop_offline_fallback")).toHaveURL(
+      /^file:.*pageBootstrap=[^&]*ERR_CONNECTION_RESET/,
+    );
 
     service.setOutage(false);
     await app.press("CommandOrControl+R");

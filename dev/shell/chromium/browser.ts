@@ -8,6 +8,7 @@ import { tellLauncher } from "../control/channel.ts";
 import { takeLock } from "../process/pid_lock.ts";
 import { settings } from "../settings.ts";
 import { Connection, type ProtocolSession } from "./connection.ts";
+import { restoreCookies, saveCookies } from "./cookie_file.ts";
 import { chromiumSwitches } from "./switches.ts";
 
 const KEPT_OUTPUT_LENGTH = 4000;
@@ -24,6 +25,7 @@ class Browser {
   readonly session: ProtocolSession;
   /** Where another client of the debugging protocol can attach. */
   readonly endpoint: Promise<string>;
+  readonly cookiesRestored: Promise<void>;
   /** Takes the pages that other pages open, by the id of the opener's target. */
   readonly popupHandlers = new Map<string, (popup: Target) => void>();
   private readonly unclaimed = new Map<string, Target>();
@@ -31,11 +33,11 @@ class Browser {
   private readonly connection: Connection;
   /** A second instance cannot share the profile of the first, and gets one that is thrown away. */
   private readonly ownsProfile = takeLock(join(settings.home, "profile.lock"));
+  private readonly profile = join(this.ownsProfile ? settings.home : settings.scratch, "profile");
   private isClosing = false;
 
   constructor() {
-    const profile = join(this.ownsProfile ? settings.home : settings.scratch, "profile");
-    const child = spawn(settings.chromium, chromiumSwitches(profile), {
+    const child = spawn(settings.chromium, chromiumSwitches(this.profile), {
       stdio: ["ignore", "ignore", "pipe", "pipe", "pipe"],
       env: { ...process.env, TMPDIR: settings.scratch },
       cwd: settings.scratch,
@@ -80,6 +82,7 @@ class Browser {
       flatten: true,
       filter: [{ type: "page" }],
     });
+    this.cookiesRestored = restoreCookies(this.session, this.profile);
   }
 
   async openTarget(browserContextId: string | undefined): Promise<Target> {
@@ -99,6 +102,7 @@ class Browser {
     this.isClosing = true;
     // The application has ended, and must not hear of its pages closing.
     this.connection.stopListening();
+    if (this.ownsProfile) await saveCookies(this.session, this.profile);
     this.session.post("Browser.close");
     if (this.ownsProfile) await Promise.race([this.exited, delay(CLOSE_PATIENCE_MS)]);
   }

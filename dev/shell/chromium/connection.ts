@@ -106,9 +106,10 @@ export class Connection {
     this.browser.on("Target.detachedFromTarget", ({ sessionId }) => this.endSession(sessionId));
   }
 
-  /** From now on no result and no event is heard. */
+  /** From now on no event is heard, and no result of an earlier command or of a page. */
   stopListening(): void {
     this.isListening = false;
+    this.calls.clear();
   }
 
   session(id: string): ProtocolSession | undefined {
@@ -126,8 +127,8 @@ export class Connection {
   }
 
   private receive(message: Incoming): void {
-    if (!this.isListening) return;
     const { id, sessionId, result, error } = message;
+    if (!this.isListening && (id === undefined || sessionId !== undefined)) return;
     if (id === undefined) {
       this.sessions.get(sessionId)?.deliver(message);
       return;

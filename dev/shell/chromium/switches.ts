@@ -1,5 +1,5 @@
 import { settings } from "../settings.ts";
-import { DISABLE_FEATURES_SWITCH } from "./features.ts";
+import { LEAN_SWITCHES } from "./lean_switches.ts";
 
 export function chromiumSwitches(profile: string): string[] {
   const { service, locale } = settings;
@@ -31,7 +31,7 @@ export function chromiumSwitches(profile: string): string[] {
     "--use-mock-keychain",
     "--force-color-profile=srgb",
     "--no-first-run",
-    DISABLE_FEATURES_SWITCH,
+    ...LEAN_SWITCHES,
     "--disable-auto-reload",
     "--disable-background-networking",
     "--disable-background-timer-throttling",
@@ -42,7 +42,6 @@ export function chromiumSwitches(profile: string): string[] {
     "--disable-default-apps",
     "--disable-extensions",
     "--disable-field-trial-config",
-    "--disable-gpu",
     "--disable-hang-monitor",
     "--disable-ipc-flooding-protection",
     "--disable-popup-blocking",

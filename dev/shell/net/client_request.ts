@@ -20,7 +20,7 @@ export class ClientRequest
 {
   readonly #options: Options;
   readonly #url: string;
-  readonly #headers = new Headers();
+  readonly #headers = new Map<string, string>();
   readonly #chunks: Buffer[] = [];
   readonly #aborter = new AbortController();
   #followsRedirect = false;
@@ -37,14 +37,14 @@ export class ClientRequest
   setHeader(name: string, value: string): void {
     checkState(this.#chunks.length === 0, "Can't set headers after they are sent");
     checkState(value !== undefined, '`value` required in setHeader("{}", value)', name);
-    this.#headers.set(name, value);
+    this.#headers.set(name.toLowerCase(), value);
   }
 
   getHeader(name: string): string | undefined {
-    return this.#headers.get(name) ?? undefined;
+    return this.#headers.get(name.toLowerCase());
   }
   removeHeader(name: string): void {
-    this.#headers.delete(name);
+    this.#headers.delete(name.toLowerCase());
   }
   write(chunk: string | Buffer): void {
     this.#chunks.push(Buffer.from(chunk));

@@ -103,6 +103,7 @@ export class Session extends EventEmitter {
 }
 
 async function openContext(partition: string): Promise<string | undefined> {
+  await browser.cookiesRestored;
   const browserContextId = partition
     ? (await browser.session.send("Target.createBrowserContext", {})).browserContextId
     : undefined;

@@ -1,6 +1,5 @@
 import { pipeline } from "node:stream/promises";
 import type { NativeImage } from "electron";
-import { ZipFile } from "yazl";
 import { checkExists } from "#base/preconditions.ts";
 import type { TemporaryFileStorage } from "#main/foundation/temporary_file_storage.ts";
 import type { ExportFormatSpec } from "#schemas/api/export/export_format.ts";
@@ -62,6 +61,7 @@ export class ExportedPages {
   }
 
   private async zip(): Promise<string> {
+    const { ZipFile } = await import("yazl");
     const { designName, fileStorage } = this.deps;
     const pages = this.fileTokens.map((token) =>
       checkExists(

@@ -4,7 +4,6 @@ import os from "node:os";
 import { join } from "node:path";
 import { pipeline } from "node:stream/promises";
 import type { App, Display } from "electron";
-import { ZipFile } from "yazl";
 import { type AppBootstrap, toBootstrapDebugInfo } from "#main/foundation/bootstrap/app_bootstrap.ts";
 import type { Flags } from "#main/foundation/flags/flags.ts";
 import { getGpuInfo } from "#main/foundation/hardware/gpu_info.ts";
@@ -34,6 +33,7 @@ export async function collectAndShowDebugInfo(deps: Collaborators): Promise<void
   const log = await readFile(deps.logger.getLogFilePath());
   const snapshots = await takeSnapshots(deps);
 
+  const { ZipFile } = await import("yazl");
   const archive = new ZipFile();
   archive.addBuffer(log, "main.log");
   for (const [name, value] of Object.entries(snapshots))

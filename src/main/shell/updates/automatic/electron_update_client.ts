@@ -1,9 +1,13 @@
 import type { App } from "electron";
 import type { AppUpdater, ProgressInfo, UpdateDownloadedEvent } from "electron-updater";
+import { delay } from "#base/async/timers.ts";
 import type { Logger } from "#base/logger.ts";
 import { memoize } from "#base/memoize.ts";
 import { checkExists } from "#base/preconditions.ts";
 import type { DownloadProgress, FeedEntry, UpdateClient } from "./update_client.ts";
+
+/** The first check comes with the launch, when loading the library would hold up the first window. */
+const START_UP_GRACE_MS = 2000;
 
 interface Options {
   app: Pick<App, "once">;
@@ -51,6 +55,7 @@ export class ElectronUpdateClient implements UpdateClient {
 
   private async configure(): Promise<AppUpdater> {
     const { app, feedUrl, logger, releaseChannel } = this.options;
+    await delay(START_UP_GRACE_MS);
     const { autoUpdater, NsisUpdater } = await import("electron-updater");
     this.updater = autoUpdater;
     autoUpdater.logger = logger;

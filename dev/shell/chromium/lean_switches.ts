@@ -17,4 +17,14 @@ const DISABLED_FEATURES = [
   "ProcessPerSiteUpToMainFrameThreshold",
 ];
 
-export const DISABLE_FEATURES_SWITCH = `--disable-features=${DISABLED_FEATURES.join(",")}`;
+/** A browser that starts quickly: no interface of its own, no graphics card, and processes for pages only. */
+export const LEAN_SWITCHES = [
+  `--disable-features=${DISABLED_FEATURES.join(",")}`,
+  "--disable-gpu",
+  "--disable-software-rasterizer",
+  "--enable-features=NetworkServiceInProcess2",
+  "--font-render-hinting=none",
+  "--in-process-gpu",
+  "--no-unsandboxed-zygote",
+  "--num-raster-threads=1",
+];
