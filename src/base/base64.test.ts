@@ -7,7 +7,7 @@ it("agrees with Node in both alphabets, across slices", () => {
     const urlText = toBase64(bytes, { alphabet: "base64url", omitPadding: true });
     expect(urlText).toBe(Buffer.from(bytes).toString("base64url"));
     expect(toBase64(bytes)).toBe(Buffer.from(bytes).toString("base64"));
-    expect(fromBase64(urlText, { alphabet: "base64url" })).toEqual(bytes);
+    expect(Buffer.compare(fromBase64(urlText, { alphabet: "base64url" }), bytes)).toBe(0);
   });
   fc.assert(property, { examples: [[new Uint8Array(70_000).fill(251)]] });
 });

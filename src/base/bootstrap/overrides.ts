@@ -1,5 +1,6 @@
 import { isObject } from "../guards.ts";
 import { checkArgument } from "../preconditions.ts";
+import { tryDecodeUriComponent } from "../url/percent_encoding.ts";
 
 /** The overrides that a query such as `bootstrap.page.Bj.A=1500` holds for a section, as path and text. */
 export function collectOverrides(query: URLSearchParams, section: string): Map<string, string> {
@@ -11,13 +12,9 @@ export function collectOverrides(query: URLSearchParams, section: string): Map<s
   return overrides;
 }
 
+/** A text that cannot be decoded again was encoded only once. */
 function decodeAgain(text: string): string {
-  try {
-    return decodeURIComponent(text.replaceAll("+", " "));
-  } catch {
-    // A stray "%" shows that the text was encoded only once.
-    return text;
-  }
+  return tryDecodeUriComponent(text.replaceAll("+", " ")) ?? text;
 }
 
 /** Sets the member at a dotted path, creating the objects and lists on the way. */

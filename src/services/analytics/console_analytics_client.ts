@@ -1,6 +1,7 @@
 import { isObject } from "#base/guards.ts";
 import type { InteractionPayload } from "../telemetry/interactions/interaction_payload.ts";
 import type { AnalyticsClient } from "./analytics_client.ts";
+import type { TrackingConsent } from "./consent/tracking_consent.ts";
 import type { AnalyticsEventDefinition, EventProperties } from "./events/definition.ts";
 
 const TAG = "[ConsoleAnalyticsClient]: ";
@@ -43,6 +44,10 @@ export class ConsoleAnalyticsClient implements AnalyticsClient {
     properties,
   }: InteractionPayload): void {
     this.print(`triggered interaction event ${event}`, { domainContexts, schemalessProperties, properties });
+  }
+
+  updateConsent({ functionality, performance, targeting, socialMedia }: TrackingConsent): void {
+    this.print("updateConsent", { functionality, performance, targeting, socialMedia });
   }
 
   async reset(): Promise<void> {

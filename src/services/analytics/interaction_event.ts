@@ -96,6 +96,7 @@ function toSampleContext({ sampleResult, th = "", rv = "" }: SampleContext): Tra
   return { sampleResult: toSampleResult(sampleResult), th, rv };
 }
 
+/** The types allow no other text, but a record may come from code that they do not cover. */
 function lookUpIn<Text extends string, Value>(table: Record<Text, Value>): (text: Text) => Value {
   return (text) => {
     const value = table[text];

@@ -3,12 +3,15 @@ import type {
   ErrorExtraValue,
   ErrorServiceTag,
 } from "#schemas/bootstrap/error_service_bootstrap.ts";
-import type { ReportLevel, ReportParams } from "./error_service.ts";
+import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
+import type { OfflineStatusSource } from "../offline_status/offline_status_store.ts";
+import type { BeforeReportHandler, ReportLevel, ReportParams } from "./error_service.ts";
 
 /** The methods of an `ErrorService` that come down to others. */
 export abstract class BaseErrorClient {
   abstract setTag(name: string, value: string): void;
   abstract setExtra(name: string, value: ErrorExtraValue): void;
+  abstract addBeforeReportHandler(handler: BeforeReportHandler): void;
   protected abstract report(level: ReportLevel, error: unknown, params?: ReportParams): void;
 
   /** For what the caller made itself, as opposed to what it caught. */
@@ -22,6 +25,12 @@ export abstract class BaseErrorClient {
 
   setExtras(extras: readonly ErrorExtraEntry[]): void {
     for (const { name, value } of extras) this.setExtra(name, value);
+  }
+
+  withOfflineStatus(store: OfflineStatusSource): void {
+    this.addBeforeReportHandler(
+      () => new Map([["offlineStatus", store.status ? OfflineStatus[store.status] : "UNKNOWN"]]),
+    );
   }
 
   critical(error: unknown, params?: ReportParams): void {

@@ -1,5 +1,5 @@
 import type { Breadcrumb } from "@sentry/core";
-import { notNull } from "#base/guards.ts";
+import { notNull, textOf } from "#base/guards.ts";
 import type { Logger } from "#base/logger.ts";
 import { checkArgument } from "#base/preconditions.ts";
 import { BaseErrorClient } from "./base_error_client.ts";
@@ -80,7 +80,7 @@ export class ConsoleErrorClient extends BaseErrorClient implements ErrorService 
       Object.keys(this.tags).length > 0 ? this.tags : undefined,
     ];
     this.output[OUTPUT_METHODS[level]](
-      `[ConsoleErrorClient][${this.name}][${level}]: ${String(error)}`,
+      `[ConsoleErrorClient][${this.name}][${level}]: ${textOf(error)}`,
       ...details.filter(notNull),
     );
   }

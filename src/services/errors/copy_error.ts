@@ -12,10 +12,11 @@ export function copyError(original: object, message: string): Error {
 /** Changes the error itself where it can be changed: a frozen error or a `DOMException` is copied first. */
 export function amendError(error: object, changes: { message?: string; sampleRate?: number }): object {
   const isWritten = Object.entries(changes).every(([member, value]) => Reflect.set(error, member, value));
-  return isWritten ? error : Object.assign(copyError(error, messageOf(error)), changes);
+  return isWritten ? error : Object.assign(copyError(error, readMessage(error)), changes);
 }
 
-export function messageOf(error: object): string {
+/** Of any object, since not all that is thrown is an error. */
+export function readMessage(error: object): string {
   return "message" in error && error.message ? String(error.message) : "";
 }
 

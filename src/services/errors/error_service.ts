@@ -4,6 +4,7 @@ import type {
   ErrorExtraValue,
   ErrorServiceTag,
 } from "#schemas/bootstrap/error_service_bootstrap.ts";
+import type { OfflineStatusSource } from "../offline_status/offline_status_store.ts";
 
 export type ReportLevel = "fatal" | "error" | "warning" | "info" | "debug";
 
@@ -78,6 +79,8 @@ export interface ErrorService {
   addBreadCrumb(breadcrumb: Breadcrumb): void;
   addBeforeSendHandler(handler: BeforeSendHandler): void;
   addBeforeReportHandler(handler: BeforeReportHandler): void;
+  /** Tags every report of this client's family with the state that the network is in at that moment. */
+  withOfflineStatus(store: OfflineStatusSource): void;
   /** For a process that is about to exit: gives the reports made so far a moment to leave. It never rejects. */
   flush(): Promise<void>;
 }

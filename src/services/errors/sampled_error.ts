@@ -1,3 +1,5 @@
+import { clampRate } from "./sample_rate.ts";
+
 /** An error that says itself how often it is worth reporting. No report overrides that. */
 export class SampledError extends Error {
   readonly sampleRate: number;
@@ -14,6 +16,6 @@ export class RateSampledError extends Error {
 
   constructor(message: string, sampleRate: number, options?: ErrorOptions) {
     super(message, options);
-    this.sampleRate = Math.min(Math.max(sampleRate, 0), 1);
+    this.sampleRate = clampRate(sampleRate);
   }
 }

@@ -1,6 +1,9 @@
-import { expect, it } from "vitest";
+import { expect, it, vi } from "vitest";
+import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
 import { amendError } from "./copy_error.ts";
-import { type ErrorBackend, ErrorPipeline, type Report, SentryErrorClient } from "./sentry_error_client.ts";
+import type { ErrorBackend, Report } from "./error_backend.ts";
+import { ErrorPipeline } from "./error_pipeline.ts";
+import { SentryErrorClient } from "./sentry_error_client.ts";
 
 function setUp() {
   const reports: Report[] = [];
@@ -36,6 +39,37 @@ it("keeps what is said before the SDK has loaded, and hands own tags down but ne
     ["page", "odd", { team: "chrome" }],
   ]);
   expect(extras.get("sizes")).toEqual([3]);
+});
+
+it("never throws at its caller, and loses nothing that waits behind a call which fails", async () => {
+  const printed = vi.spyOn(console, "error").mockImplementation(() => {});
+  const { connect, pipeline, reports, root } = setUp();
+  const fail = () => {
+    throw new Error("refused");
+  };
+  pipeline.use(fail);
+  root.error(Object.create(null));
+
+  connect();
+  await root.flush();
+  pipeline.use(fail);
+
+  expect(reports).toMatchObject([{ error: { message: "[object Object]" } }]);
+  expect(printed).toHaveBeenCalledTimes(2);
+});
+
+it("tags a report with the state that the network was in when it was made", async () => {
+  const { connect, reports, root } = setUp();
+  const store: { status: OfflineStatus | undefined } = { status: undefined };
+  root.withOfflineStatus(store);
+  root.error("early");
+  store.status = OfflineStatus.OFFLINE;
+  root.createChild("menu").error("late");
+
+  connect();
+  await root.flush();
+
+  expect(reports.map(({ tags }) => tags.get("offlineStatus"))).toEqual(["UNKNOWN", "OFFLINE"]);
 });
 
 it("asks no further handler about an event that one has dropped", () => {

@@ -1,13 +1,14 @@
-import type { Breadcrumb, ErrorEvent, EventHint, Scope } from "@sentry/core";
+import type { Breadcrumb } from "@sentry/core";
 import { toError } from "#base/guards.ts";
 import type { ErrorExtraValue } from "#schemas/bootstrap/error_service_bootstrap.ts";
 import { BaseErrorClient } from "./base_error_client.ts";
+import type { ErrorBackend } from "./error_backend.ts";
+import type { ErrorPipeline } from "./error_pipeline.ts";
 import type {
   BeforeReportHandler,
   BeforeSendHandler,
   ErrorContext,
   ErrorFilter,
-  ErrorReportOptions,
   ErrorService,
   ReportLevel,
   ReportParams,
@@ -15,86 +16,6 @@ import type {
 } from "./error_service.ts";
 
 const FLUSH_TIMEOUT_MS = 2000;
-
-export interface Report {
-  level: ReportLevel;
-  error: unknown;
-  options: ErrorReportOptions | undefined;
-  /** The names from the root client down to the reporting one, joined by dots. */
-  component: string;
-  /** From the before-report handlers and from the clients' own tags. The options' tags win over them. */
-  tags: ReadonlyMap<string, string>;
-}
-
-/** What differs between the main process and the pages: their SDKs, and the rules by which they use them. */
-export interface ErrorBackend {
-  capture(report: Report): void;
-  acceptsTag(name: string, value: string): boolean;
-  setTag(name: string, value: string): void;
-  setExtra(name: string, value: unknown): void;
-  setContext(context: ErrorContext): void;
-  addBreadcrumb(breadcrumb: Breadcrumb): void;
-  flush(timeoutMs: number): Promise<unknown>;
-}
-
-/** What a root client and all its descendants share. */
-export class ErrorPipeline {
-  filters: readonly ErrorFilter[] = [];
-  sensitiveStrings: ReadonlyMap<string, string> = new Map();
-  readonly beforeSendHandlers: BeforeSendHandler[] = [];
-  readonly beforeReportHandlers: BeforeReportHandler[] = [];
-  private backend: ErrorBackend | undefined;
-  private waiting: ((backend: ErrorBackend) => void)[] = [];
-
-  /** The SDKs are large and load apart from the program. Until then, calls wait here in order. */
-  use(action: (backend: ErrorBackend) => void): void {
-    if (this.backend) action(this.backend);
-    else this.waiting.push(action);
-  }
-
-  connect(loading: Promise<ErrorBackend>): void {
-    loading
-      .catch((error: unknown) => {
-        console.error("Sentry can not be found on the global scope.", error);
-        return CONSOLE_BACKEND;
-      })
-      .then((backend) => {
-        this.backend = backend;
-        for (const action of this.waiting.splice(0)) action(backend);
-      })
-      .catch(console.error);
-  }
-
-  /** Answers the event as the last handler leaves it, or `null` once one has dropped it. */
-  runBeforeSendHandlers(event: ErrorEvent, hint: EventHint): ErrorEvent | null {
-    return this.beforeSendHandlers.reduce<ErrorEvent | null>(
-      (current, handler) => current && (handler(current, hint) ?? null),
-      event,
-    );
-  }
-}
-
-/** Takes the place of an SDK that failed to load. */
-const CONSOLE_BACKEND: ErrorBackend = {
-  capture({ error, options }) {
-    console.error(error);
-    if (options) console.log("errorParams", options);
-  },
-  acceptsTag: () => false,
-  setTag() {},
-  setExtra() {},
-  setContext() {},
-  addBreadcrumb() {},
-  async flush() {},
-};
-
-/** Gives a scope that serves one report everything that both processes put on it. */
-export function describeReport(scope: Scope, { level, options = {}, tags }: Report): void {
-  scope.setLevel(level).setTags(Object.fromEntries(tags));
-  if (options.fingerprint) scope.setFingerprint([...options.fingerprint]);
-  if (options.userFlow) scope.setTag("userFlow", options.userFlow);
-  scope.setExtras(Object.fromEntries(options.extra ?? [])).setTags(Object.fromEntries(options.tags ?? []));
-}
 
 interface Options {
   pipeline: ErrorPipeline;

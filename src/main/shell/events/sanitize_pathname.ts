@@ -1,3 +1,5 @@
+import { tryDecodeUriComponent } from "#base/url/percent_encoding.ts";
+
 const MAX_DECODINGS = 5;
 
 /**
@@ -7,7 +9,7 @@ const MAX_DECODINGS = 5;
 export function sanitizePathname(url: URL): URL | undefined {
   let path = url.pathname;
   for (let decodings = 0; decodings < MAX_DECODINGS; decodings++) {
-    const decoded = maybeDecode(path);
+    const decoded = tryDecodeUriComponent(path);
     if (decoded === undefined) return undefined;
     if (decoded === path) {
       const sanitized = new URL(url);
@@ -17,12 +19,4 @@ export function sanitizePathname(url: URL): URL | undefined {
     path = decoded;
   }
   return undefined;
-}
-
-function maybeDecode(text: string): string | undefined {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return undefined;
-  }
 }

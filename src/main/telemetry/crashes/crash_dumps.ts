@@ -41,8 +41,10 @@ export class CrashDumps {
       mkdirSync(folder, { recursive: true });
       const watcher = watch(folder, (change, name) => {
         if (change !== "rename" || !name || !isDump(name)) return;
-        const check = () => this.guard(() => existsSync(join(folder, name)) && onDumpWithoutCrash(name));
-        this.watching.add(startTimeout(check, SURVIVAL_MS));
+        const check = () => {
+          if (existsSync(join(folder, name))) onDumpWithoutCrash(name);
+        };
+        this.watching.add(startTimeout(() => this.guard(check), SURVIVAL_MS));
       });
       watcher.on("error", (error) => this.warn(error));
       this.watching.add(() => watcher.close());

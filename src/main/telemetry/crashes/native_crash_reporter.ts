@@ -1,6 +1,7 @@
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { NativeAppCrashedEvent } from "#services/analytics/events/lifecycle_events.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 
 interface NativeCrashEvent {
   navigationCorrelationId?: string;
@@ -30,10 +31,9 @@ export class NativeCrashReporter {
       return;
     }
     const { pageName, ...details } = event;
-    try {
-      this.services.analyticsService.track(NativeAppCrashedEvent, { ...details, location: pageName });
-    } catch (error) {
-      this.services.errorService.errorException(error);
-    }
+    const { analyticsService, errorService } = this.services;
+    reportFailure(errorService, () =>
+      analyticsService.track(NativeAppCrashedEvent, { ...details, location: pageName }),
+    );
   }
 }

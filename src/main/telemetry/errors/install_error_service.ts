@@ -4,8 +4,9 @@ import type { AppBootstrap } from "#main/foundation/bootstrap/app_bootstrap.ts";
 import type { ErrorSettings } from "#schemas/api/desktop/desktop_configuration.ts";
 import type { SentryErrorReporterConfig } from "#schemas/bootstrap/error_service_bootstrap.ts";
 import { ConsoleErrorClient } from "#services/errors/console_error_client.ts";
+import { ErrorPipeline } from "#services/errors/error_pipeline.ts";
 import type { BeforeSendHandler, ErrorService } from "#services/errors/error_service.ts";
-import { ErrorPipeline, SentryErrorClient } from "#services/errors/sentry_error_client.ts";
+import { SentryErrorClient } from "#services/errors/sentry_error_client.ts";
 import { isErrorMessageFiltered } from "./message_filters.ts";
 
 interface Deps {

@@ -3,16 +3,12 @@ import * as Sentry from "@sentry/electron/main";
 import { isObject } from "#base/guards.ts";
 import type { Logger } from "#base/logger.ts";
 import type { SentryErrorReporterConfig } from "#schemas/bootstrap/error_service_bootstrap.ts";
-import { amendError, messageOf, nullErrorThrown } from "#services/errors/copy_error.ts";
+import { amendError, nullErrorThrown, readMessage } from "#services/errors/copy_error.ts";
+import { describeReport, type ErrorBackend, type Report } from "#services/errors/error_backend.ts";
+import type { ErrorPipeline } from "#services/errors/error_pipeline.ts";
 import { NoSuccessiveEventIntegration } from "#services/errors/integrations/no_successive_event_integration.ts";
 import { SamplingIntegration } from "#services/errors/integrations/sampling_integration.ts";
 import { SampledError } from "#services/errors/sampled_error.ts";
-import {
-  describeReport,
-  type ErrorBackend,
-  type ErrorPipeline,
-  type Report,
-} from "#services/errors/sentry_error_client.ts";
 import { scrubHomeDirectory } from "./scrubbing.ts";
 
 const UNWANTED_INTEGRATIONS = [
@@ -58,8 +54,12 @@ export function startMainErrorBackend({
     sampleRate: 1,
     onFatalError: (error) => logger.error(error),
     beforeSend,
-    // The SDK notes the address of every page and request, on disk too, and queries hold tokens and signatures.
-    dataCollection: { urlQueryParams: false },
+    dataCollection: {
+      // The SDK notes the address of every page and request, on disk too, and queries hold tokens and signatures.
+      urlQueryParams: false,
+      // Else the service keeps the network address that a report came from.
+      userInfo: false,
+    },
     // Else it adds headers of its own to every request, whoever that goes to.
     tracePropagationTargets: [],
     // The other modes register a privileged scheme, which every page could write to.
@@ -102,7 +102,7 @@ function capture(scope: Scope, report: Report): void {
   scope.captureException(
     amendError(error, {
       ...(sampleRate !== undefined && !(error instanceof SampledError) && { sampleRate }),
-      ...(prefix && { message: `${prefix} ${messageOf(error) || "[error has no message]"}` }),
+      ...(prefix && { message: `${prefix} ${readMessage(error) || "[error has no message]"}` }),
     }),
   );
 }

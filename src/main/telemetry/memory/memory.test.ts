@@ -5,7 +5,7 @@ import { RecordingLogger } from "#base/testing/recording_logger.ts";
 import { RecordingAnalyticsClient } from "#services/analytics/testing/recording_analytics_client.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { PollingMemoryPressure } from "./memory_pressure.ts";
-import { MemoryProfiler } from "./memory_profiler.ts";
+import { installMemoryProfiler } from "./memory_profiler.ts";
 import { installResourceUsageController } from "./resource_usage_controller.ts";
 import { TabViewMemoryReporter } from "./tab_view_memory_reporter.ts";
 
@@ -103,6 +103,27 @@ it.each([
     startDelayMinutes: 5,
     periodicCheckIntervalHours: 1,
   };
-  await new MemoryProfiler({ ...deps, appMemorySettings }).maybeReportMemoryData();
+  installMemoryProfiler({ ...deps, dynamicConfig: { getAppMemorySettings: () => appMemorySettings } });
+  await vi.advanceTimersByTimeAsync(5 * 60_000);
+
+  // Each check ends with one of these lines.
+  await vi.waitFor(() => expect(deps.logger.lines.at(-1)).toMatch(/No significant|Data (not )?reported/), {
+    timeout: 4000,
+  });
   expect(deps.errorService.messages).toEqual(Array(count).fill("App memory updated"));
+});
+
+it("the profiler checks after its delay and then periodically, until a periodic check fails", async () => {
+  const deps = setUp();
+  const appMemorySettings = { buckets: [], startDelayMinutes: 5, periodicCheckIntervalHours: 1 };
+  const checksAfter = async (minutes: number) => {
+    await vi.advanceTimersByTimeAsync(minutes * 60_000);
+    return deps.logger.lines.filter((line) => line.includes("Checking")).length;
+  };
+  installMemoryProfiler({ ...deps, dynamicConfig: { getAppMemorySettings: () => appMemorySettings } });
+
+  expect([await checksAfter(4), await checksAfter(1), await checksAfter(60)]).toEqual([0, 1, 2]);
+  deps.metrics.length = 0;
+  expect(await checksAfter(180)).toBe(3);
+  expect(deps.errorService.reports).toHaveLength(1);
 });

@@ -5,6 +5,7 @@ import type { App, ProcessMetric } from "electron";
 import { startInterval } from "#base/async/timers.ts";
 import type { Logger } from "#base/logger.ts";
 import { checkExists } from "#base/preconditions.ts";
+import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
 import type { AppMemorySettings } from "#schemas/api/desktop/desktop_configuration.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { bytesToGib, kibToGib, totalWorkingSetKib } from "./units.ts";
@@ -20,31 +21,43 @@ interface Deps {
   logger: Logger;
 }
 
+export function installMemoryProfiler({
+  dynamicConfig,
+  ...deps
+}: Omit<Deps, "appMemorySettings"> & { dynamicConfig: Pick<DynamicConfig, "getAppMemorySettings"> }): void {
+  const appMemorySettings = dynamicConfig.getAppMemorySettings();
+  deps.logger.info("[MemoryProfiler]: Installation.", appMemorySettings);
+  new MemoryProfiler({ ...deps, appMemorySettings }).startProfiling();
+}
+
 /** Looks at the main process now and then, and sends a warning with figures when it has grown very large. */
-export class MemoryProfiler {
-  constructor(private readonly deps: Deps) {
-    this.log("Installation.", deps.appMemorySettings);
-  }
+class MemoryProfiler {
+  constructor(private readonly deps: Deps) {}
 
   startProfiling(): void {
     const { appMemorySettings, errorService } = this.deps;
-    const intervalMs = appMemorySettings.periodicCheckIntervalHours * HOUR_MS;
-    const report = (error: unknown) => errorService.errorException(error);
     this.log("Profiling started.");
-
     setTimeout(() => {
-      this.maybeReportMemoryData().catch(report);
-      if (intervalMs <= 0) return;
-      const stop = startInterval(() => {
-        this.maybeReportMemoryData().catch((error: unknown) => {
-          stop();
-          report(error);
-        });
-      }, intervalMs);
+      this.maybeReportMemoryData().catch((error: unknown) => errorService.errorException(error));
+      this.startPeriodicChecks();
     }, appMemorySettings.startDelayMinutes * MINUTE_MS);
   }
 
-  async maybeReportMemoryData(): Promise<void> {
+  /** They end with the first one that fails. */
+  private startPeriodicChecks(): void {
+    const { appMemorySettings, errorService } = this.deps;
+    const intervalMs = appMemorySettings.periodicCheckIntervalHours * HOUR_MS;
+    // An absent period reads as 0, which would check without a pause.
+    if (intervalMs <= 0) return;
+    const stop = startInterval(() => {
+      this.maybeReportMemoryData().catch((error: unknown) => {
+        stop();
+        errorService.errorException(error);
+      });
+    }, intervalMs);
+  }
+
+  private async maybeReportMemoryData(): Promise<void> {
     const { app, appMemorySettings, errorService } = this.deps;
     this.log("Checking app memory usage...");
     const metrics = app.getAppMetrics();

@@ -7,6 +7,7 @@ import type { Logger } from "#base/logger.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { OsMemoryPressureChangedEvent } from "#services/analytics/events/memory_events.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import { CRITICAL, type MemoryPressure, type MemoryPressureChange } from "./pressure_level.ts";
 import type { TabViewMemoryReporter } from "./tab_view_memory_reporter.ts";
 import { bytesToMib, kibToMib } from "./units.ts";
@@ -37,7 +38,9 @@ class ResourceUsageController {
 
   install(): void {
     this.deps.memoryPressure.setListener((change) => this.onMemoryPressureChanged(change));
-    this.reportingFailure(() => this.isCritical && this.onMemoryPressureChanged({ current: CRITICAL }));
+    reportFailure(this.deps.errorService, () => {
+      if (this.isCritical) this.onMemoryPressureChanged({ current: CRITICAL });
+    });
     this.log("Installed");
   }
 
@@ -48,15 +51,17 @@ class ResourceUsageController {
   private onMemoryPressureChanged(change: MemoryPressureChange): void {
     // It links the change's event to those of the tabs that are discarded because of it.
     const correlationId = uuidV4();
-    this.reportingFailure(
-      () => this.deps.crossTabHostTabStore.analyticsContext.isActive && this.track(change, correlationId),
-    );
+    reportFailure(this.deps.errorService, () => this.trackIfActive(change, correlationId));
     if (change.current === CRITICAL) this.startUrgentTabDiscarding(correlationId);
     else this.stopUrgentTabDiscarding();
   }
 
-  private track({ current, previous }: MemoryPressureChange, memoryPressureCorrelationId: string): void {
-    const { analyticsService, app, tabViewMemoryReporter } = this.deps;
+  private trackIfActive(
+    { current, previous }: MemoryPressureChange,
+    memoryPressureCorrelationId: string,
+  ): void {
+    const { analyticsService, app, crossTabHostTabStore, tabViewMemoryReporter } = this.deps;
+    if (!crossTabHostTabStore.analyticsContext.isActive) return;
     const metrics = app.getAppMetrics();
     const processes = [
       ...metrics.filter(({ type }) => type !== "Tab").map(describeProcess),
@@ -79,10 +84,15 @@ class ResourceUsageController {
 
   private startUrgentTabDiscarding(correlationId: string): void {
     if (this.stopDiscarding) return;
-    // The level is asked again each time: on Windows a change is noticed only some seconds later.
-    const discardOne = () =>
-      this.isCritical && this.deps.tabHostManager.discardOldestInactiveTab(correlationId);
-    this.stopDiscarding = startInterval(() => this.reportingFailure(discardOne), URGENT_DISCARD_INTERVAL_MS);
+    const { errorService, tabHostManager } = this.deps;
+    const discardOne = () => {
+      // The level is asked again each time: on Windows a change is noticed only some seconds later.
+      if (this.isCritical) tabHostManager.discardOldestInactiveTab(correlationId);
+    };
+    this.stopDiscarding = startInterval(
+      () => reportFailure(errorService, discardOne),
+      URGENT_DISCARD_INTERVAL_MS,
+    );
     this.log("urgent tab discarding has started");
   }
 
@@ -91,14 +101,6 @@ class ResourceUsageController {
     this.stopDiscarding();
     this.stopDiscarding = undefined;
     this.log("urgent tab discarding has stopped");
-  }
-
-  private reportingFailure(step: () => void): void {
-    try {
-      step();
-    } catch (error) {
-      this.deps.errorService.errorException(error);
-    }
   }
 
   private log(text: string): void {

@@ -1,4 +1,5 @@
 import { buildSettings } from "#base/build_settings.ts";
+import { LOCAL_PAGES_FRAGMENT } from "#base/url/local_pages.ts";
 import type { ErrorFilter, ErrorService } from "#services/errors/error_service.ts";
 
 interface UserInfo {
@@ -32,4 +33,4 @@ const isFromOutsideScript: ErrorFilter = ({ filename }) =>
 
 /** A copy of a page that someone saved to disk. The application's own pages are files too, and are spared. */
 const isFromSavedPage: ErrorFilter = ({ location }) =>
-  location?.href.startsWith("file://") === true && !location.href.includes("/dist/renderer/");
+  location?.href.startsWith("file://") === true && !location.href.includes(LOCAL_PAGES_FRAGMENT);

@@ -5,11 +5,14 @@ import type {
   SentryErrorReporterConfig,
 } from "#schemas/bootstrap/error_service_bootstrap.ts";
 import { ConsoleErrorClient } from "#services/errors/console_error_client.ts";
+import { ErrorPipeline } from "#services/errors/error_pipeline.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { ErrorPipeline, SentryErrorClient } from "#services/errors/sentry_error_client.ts";
+import { SentryErrorClient } from "#services/errors/sentry_error_client.ts";
 
 /** Long enough to stay out of the page's start. */
 const SDK_LOAD_DELAY_MS = 3000;
+/** A page that draws a camera's picture may never fall idle. */
+const LONGEST_IDLE_WAIT_MS = 1000;
 
 interface Settings {
   bootstrap: ErrorServiceBootstrap | undefined;
@@ -57,7 +60,10 @@ function createSentryErrorClient(
   }
   addEventListener("error", ({ error, message }) => keep(error ?? message), { signal: listening.signal });
   addEventListener("unhandledrejection", ({ reason }) => keep(reason), { signal: listening.signal });
-  setTimeout(() => requestIdleCallback(() => loadSdk()), SDK_LOAD_DELAY_MS);
+  setTimeout(
+    () => requestIdleCallback(() => loadSdk(), { timeout: LONGEST_IDLE_WAIT_MS }),
+    SDK_LOAD_DELAY_MS,
+  );
 
   const client = new SentryErrorClient({
     pipeline,

@@ -1,8 +1,7 @@
 import type { Envelope } from "@sentry/core";
 import { buildSettings } from "#base/build_settings.ts";
 import { isObject } from "#base/guards.ts";
-
-export const LOCAL_PAGES_FRAGMENT = "/dist/renderer/";
+import { LOCAL_PAGES_FRAGMENT } from "#base/url/local_pages.ts";
 
 const { errorReporting, servers } = buildSettings;
 

@@ -1,5 +1,5 @@
 import { isObject } from "#base/guards.ts";
-import { amendError, copyError, messageOf, nullErrorThrown } from "#services/errors/copy_error.ts";
+import { amendError, copyError, nullErrorThrown, readMessage } from "#services/errors/copy_error.ts";
 import type { ErrorReportOptions } from "#services/errors/error_service.ts";
 import { HttpError } from "#services/http/http_errors.ts";
 
@@ -16,7 +16,7 @@ export function normalizeReportedErrors(
   function normalize(error: unknown): object | string {
     if (error == null) return nullErrorThrown(prefix);
     if (!isObject(error)) return String(error);
-    const message = messageOf(error);
+    const message = readMessage(error);
     if (prefix && message.startsWith(prefix)) {
       hasPrefixCollision = true;
       return error;

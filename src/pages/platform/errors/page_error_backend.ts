@@ -2,14 +2,10 @@ import * as Sentry from "@sentry/browser";
 import type { ErrorEvent, EventHint, Integration, Scope } from "@sentry/core";
 import { uuidV4 } from "#base/ids.ts";
 import { PageRuntime, type SentryErrorReporterConfig } from "#schemas/bootstrap/error_service_bootstrap.ts";
+import { describeReport, type ErrorBackend, type Report } from "#services/errors/error_backend.ts";
+import type { ErrorPipeline } from "#services/errors/error_pipeline.ts";
 import { NoSuccessiveEventIntegration } from "#services/errors/integrations/no_successive_event_integration.ts";
 import { SamplingIntegration } from "#services/errors/integrations/sampling_integration.ts";
-import {
-  describeReport,
-  type ErrorBackend,
-  type ErrorPipeline,
-  type Report,
-} from "#services/errors/sentry_error_client.ts";
 import { HttpError } from "#services/http/http_errors.ts";
 import { environmentTags } from "./environment_tags.ts";
 import { ALLOW_URLS, IGNORE_ERRORS, shouldStoreOfflineEvent } from "./error_lists.ts";
@@ -79,6 +75,8 @@ function initSdk({ appName, config, integrations, pipeline }: Settings): void {
     release,
     maxValueLength: 1024,
     sampleRate: 1,
+    // Else the service keeps the network address that a report came from.
+    dataCollection: { userInfo: false },
     allowUrls: ALLOW_URLS,
     ignoreErrors: IGNORE_ERRORS,
     beforeSend: (event, hint) => beforeSend(pipeline, event, hint),

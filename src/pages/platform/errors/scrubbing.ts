@@ -1,5 +1,5 @@
 import type { Event, RequestEventData, StackFrame } from "@sentry/core";
-import { LOCAL_PAGES_FRAGMENT } from "./error_lists.ts";
+import { LOCAL_PAGES_FRAGMENT } from "#base/url/local_pages.ts";
 
 /** Keeps of every address only its origin, and the path where it is one of our own API's. */
 export function UrlScrubberIntegration({

@@ -1,4 +1,4 @@
-const LOCAL_PAGES = "/dist/renderer/";
+import { LOCAL_PAGES_FRAGMENT } from "#base/url/local_pages.ts";
 
 /** What may follow a design's id in its address. Anything else there is a sharing secret. */
 const DESIGN_ACTIONS = new Set([
@@ -86,7 +86,7 @@ export function sanitizeSearch(search: string): string {
 }
 
 export function sanitizePath(path: string): string {
-  if (path.includes(LOCAL_PAGES)) return path.slice(path.lastIndexOf(LOCAL_PAGES));
+  if (path.includes(LOCAL_PAGES_FRAGMENT)) return path.slice(path.lastIndexOf(LOCAL_PAGES_FRAGMENT));
   const segments = path.split("/");
   const [, root, , afterId] = segments;
   const isSecret = root === "design" && afterId !== undefined && !DESIGN_ACTIONS.has(afterId);

@@ -1,5 +1,6 @@
 import type { Event, EventHint } from "@sentry/core";
 import { isObject } from "#base/guards.ts";
+import { clampRate } from "../sample_rate.ts";
 
 /** Lets events through at the rate that their error asks for, else their tag, else their level. */
 export function SamplingIntegration({
@@ -11,11 +12,11 @@ export function SamplingIntegration({
 }) {
   function rateOf(event: Event, { originalException }: EventHint): number {
     if (isObject(originalException) && typeof originalException.sampleRate === "number")
-      return clamp(originalException.sampleRate);
+      return clampRate(originalException.sampleRate);
     const taggedRate = Number.parseFloat(String(event.tags?.customSampleRate));
     if (!Number.isNaN(taggedRate)) {
       event.tags = { ...event.tags, "fingerprinting.sampling_overridden": "true" };
-      return clamp(taggedRate);
+      return clampRate(taggedRate);
     }
     return event.level === "error" || event.level === "fatal" ? defaultSampleRate : defaultNonErrorSampleRate;
   }
@@ -31,8 +32,4 @@ export function SamplingIntegration({
       });
     },
   };
-}
-
-function clamp(rate: number): number {
-  return Math.min(Math.max(rate, 0), 1);
 }

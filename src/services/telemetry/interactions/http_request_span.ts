@@ -1,4 +1,4 @@
-import type { RequestSpan } from "../../http/request_spans.ts";
+import type { RequestSpan } from "#services/http/request_spans.ts";
 import { SpanStatus, TraceFlags } from "../tracing/span.ts";
 import type { InteractionSpanStatus } from "./interaction_payload.ts";
 import type { TelemetrySdk } from "./telemetry_sdk.ts";

@@ -1,4 +1,4 @@
-import { type AnalyticsEventDefinition, defineEvent } from "../../analytics/events/definition.ts";
+import { type AnalyticsEventDefinition, defineEvent } from "#services/analytics/events/definition.ts";
 
 export interface PageLoadedProps {
   /** This and `renderMode` are filled in from the configuration. */

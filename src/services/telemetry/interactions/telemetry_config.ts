@@ -1,6 +1,6 @@
-import type { ErrorService } from "../../errors/error_service.ts";
-import { reportFailure } from "../report_failure.ts";
-import { clampRate } from "../tracing/sampling/sampler.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
+import { clampRate } from "#services/errors/sample_rate.ts";
 import type { TracerProvider } from "../tracing/tracer.ts";
 import {
   createTelemetrySdkLogger,

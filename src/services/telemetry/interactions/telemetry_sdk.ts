@@ -1,4 +1,4 @@
-import type { ErrorService } from "../../errors/error_service.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
 import type { VisibilityHistory } from "../visibility_history.ts";
 import { ErrorController } from "./control/error_controller.ts";
 import { ScopeLifecycle } from "./control/scope_lifecycle.ts";

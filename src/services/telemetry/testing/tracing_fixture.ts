@@ -1,6 +1,6 @@
 import { onTestFinished, vi } from "vitest";
-import type { BeforeSendHandler } from "../../errors/error_service.ts";
-import { RecordingErrorService } from "../../errors/testing/recording_error_service.ts";
+import type { BeforeSendHandler } from "#services/errors/error_service.ts";
+import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import type { InteractionPayload } from "../interactions/interaction_payload.ts";
 import type { TelemetryOptions } from "../interactions/telemetry_config.ts";
 import { createTelemetrySdk } from "../interactions/telemetry_sdk.ts";

@@ -1,4 +1,4 @@
-import { defineEvent } from "../../analytics/events/definition.ts";
+import { defineEvent } from "#services/analytics/events/definition.ts";
 
 export interface FrameRateSummary {
   frameCount: number;

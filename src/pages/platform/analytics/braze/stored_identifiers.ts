@@ -1,6 +1,7 @@
 // The library keeps its device id in cookies and mirrors it in local storage. These read and compare the two.
 
 import { isObject } from "#base/guards.ts";
+import { tryDecodeUriComponent } from "#base/url/percent_encoding.ts";
 import type { ErrorReportOptions } from "#services/errors/error_service.ts";
 
 const IDENTIFIER = /(?:^|\|)g:([^|]+)/;
@@ -62,11 +63,8 @@ function nameProblem({ cookieIds, failures, mirrorId }: StoredIdentifiers): stri
 }
 
 function parseCookie(value: string): string | ParseFailure {
-  try {
-    return findIdentifier("cookie", decodeURIComponent(value));
-  } catch {
-    return toFailure("cookie", "decode", value);
-  }
+  const text = tryDecodeUriComponent(value);
+  return text === undefined ? toFailure("cookie", "decode", value) : findIdentifier("cookie", text);
 }
 
 function parseMirror(text: string): string | ParseFailure {

@@ -1,3 +1,4 @@
+import { tryDecodeUriComponent } from "#base/url/percent_encoding.ts";
 import type { Campaign } from "#schemas/api/analytics/event_context.ts";
 
 const PARAMETERS = [
@@ -30,7 +31,10 @@ export function writeCampaign(query: URLSearchParams, campaign: Campaign): void 
 export function stripCampaignParametersSoon({
   history,
   location,
-}: Pick<Window, "history" | "location">): void {
+}: {
+  history: Pick<History, "replaceState" | "state">;
+  location: Pick<Location, "href">;
+}): void {
   setTimeout(() => {
     const url = new URL(location.href);
     const present = [...PARAMETERS.map(([, name]) => name), NAME_PARAMETER].filter((name) =>
@@ -50,15 +54,7 @@ function readCampaign(query: URLSearchParams): Campaign | undefined {
 }
 
 function queryOfRedirect(redirect: string): URLSearchParams {
-  const target = decodeIfPossible(redirect);
+  // The address may have been encoded twice.
+  const target = tryDecodeUriComponent(redirect) ?? redirect;
   return new URLSearchParams(/^https?:\/\//.test(target) ? URL.parse(target)?.search : target.split("?")[1]);
-}
-
-function decodeIfPossible(text: string): string {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    // It holds a percent sign of its own, so it was not encoded twice.
-    return text;
-  }
 }

@@ -4,6 +4,7 @@ import { TrackingConsentCodec } from "#services/analytics/consent/tracking_conse
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { clientEvent } from "../testing/client_events.ts";
 import { AppStorePlugin } from "./app_store_plugin.ts";
+import { ErrorServicePlugin } from "./error_service_plugin.ts";
 import { InteractionRecorderPlugin } from "./interaction_recorder_plugin.ts";
 
 describe("the session recorder", () => {
@@ -34,6 +35,15 @@ describe("the session recorder", () => {
     plugin.updateConsent(none);
     expect(recorder.stop).toHaveBeenCalledOnce();
   });
+});
+
+it("error reports learn the name of each event, and none of its properties", () => {
+  const errorService = { addBreadCrumb: vi.fn(), setTag: vi.fn() };
+  new ErrorServicePlugin(errorService).track(clientEvent("clicked", { title: "private" }));
+  expect(errorService.addBreadCrumb.mock.calls).toEqual([
+    [{ level: "info", category: "Analytics", message: "clicked" }],
+  ]);
+  expect(errorService.setTag.mock.calls).toEqual([["lastAnalyticsEvent", "clicked"]]);
 });
 
 describe("the app store", () => {

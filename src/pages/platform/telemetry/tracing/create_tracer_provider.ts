@@ -4,7 +4,7 @@ import type {
   HttpTracingConfig,
 } from "#schemas/bootstrap/telemetry_service_bootstrap.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { reportFailure } from "#services/telemetry/report_failure.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import { LazySpanExporter, LazySpanProcessor } from "#services/telemetry/tracing/export/lazy_pipeline.ts";
 import { NoopSpanExporter, NoopSpanProcessor } from "#services/telemetry/tracing/export/span_processor.ts";
 import { FrameRateTracker } from "#services/telemetry/tracing/frames/frame_rate_tracker.ts";

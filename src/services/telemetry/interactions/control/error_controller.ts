@@ -1,8 +1,8 @@
 import type { ErrorEvent, EventHint } from "@sentry/core";
-import { isObject } from "#base/guards.ts";
+import { isObject, textOf } from "#base/guards.ts";
 import { uuidV7 } from "#base/ids.ts";
-import type { ErrorService, ReportLevel, ReportParams } from "../../../errors/error_service.ts";
-import { reportFailure } from "../../report_failure.ts";
+import type { ErrorService, ReportLevel, ReportParams } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import type { InteractionErrorLevel } from "../interaction_payload.ts";
 import type { InteractionSpanRecord } from "../scope/interaction_span_record.ts";
 import type { ErrorEntry, TelemetryContextStore } from "../scope/telemetry_context_store.ts";
@@ -85,7 +85,7 @@ export class ErrorController {
     const entry = {
       id: uuidV7(),
       type: value instanceof Error ? value.name : typeof value,
-      message: messageOf(value)?.slice(0, MAX_MESSAGE_LENGTH),
+      message: textOf(value instanceof Error ? value.message : value).slice(0, MAX_MESSAGE_LENGTH),
       spanId: (span ?? scope).spanId,
       timeMs: performance.now(),
     };
@@ -155,13 +155,4 @@ function tagsOf({ scope, entry }: ScopedError): Record<string, string> {
     "telemetry_sdk.span_id": entry.spanId,
     "telemetry_sdk.interaction_name": scope.interactionName ?? "unknown",
   };
-}
-
-function messageOf(value: unknown): string | undefined {
-  try {
-    return String(value instanceof Error ? value.message : value);
-  } catch {
-    // Some values have no text form, such as an object without a prototype.
-    return undefined;
-  }
 }

@@ -1,4 +1,4 @@
-import type { AnalyticsEventDefinition } from "../../../analytics/events/definition.ts";
+import type { AnalyticsEventDefinition } from "#services/analytics/events/definition.ts";
 import type { DomainContext } from "../domain_contexts.ts";
 import type { InteractionSpanStatus, MarkerKind, MarkerStatus } from "../interaction_payload.ts";
 import { createMarker, type Marker } from "../markers.ts";

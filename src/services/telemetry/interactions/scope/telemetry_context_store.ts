@@ -1,5 +1,5 @@
 import { uuidV7 } from "#base/ids.ts";
-import type { AnalyticsEventDefinition } from "../../../analytics/events/definition.ts";
+import type { AnalyticsEventDefinition } from "#services/analytics/events/definition.ts";
 import { tracingIdGenerator } from "../../trace_ids.ts";
 import type { DomainContext } from "../domain_contexts.ts";
 import type {

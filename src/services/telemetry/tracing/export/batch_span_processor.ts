@@ -1,7 +1,7 @@
 import { startTimeout } from "#base/async/timers.ts";
 import type { Disposer } from "#base/disposables.ts";
-import type { ErrorService } from "../../../errors/error_service.ts";
-import { reportFailure } from "../../report_failure.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import { type RecordedSpan, spanToErrorServiceExtra } from "../recorded_span.ts";
 import type { SpanProcessor } from "./span_processor.ts";
 

@@ -16,12 +16,12 @@ export class ConsoleSpanExporter implements SpanExporter {
     const roots: RecordedSpan[] = [];
     for (const span of spans) {
       const { parentSpanId } = span;
-      if (!parentSpanId || this.loggedSpanIds.has(parentSpanId)) roots.push(span);
-      else
-        this.childrenSpanIdsByParent.set(parentSpanId, [
-          ...(this.childrenSpanIdsByParent.get(parentSpanId) ?? []),
-          span,
-        ]);
+      if (!parentSpanId || this.loggedSpanIds.has(parentSpanId)) {
+        roots.push(span);
+      } else {
+        const siblings = this.childrenSpanIdsByParent.get(parentSpanId) ?? [];
+        this.childrenSpanIdsByParent.set(parentSpanId, [...siblings, span]);
+      }
     }
     for (const root of roots) this.logTrace(root, "groupCollapsed");
   }

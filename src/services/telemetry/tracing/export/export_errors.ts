@@ -1,5 +1,5 @@
-import type { ErrorReportOptions } from "../../../errors/error_service.ts";
-import { RateSampledError } from "../../../errors/sampled_error.ts";
+import type { ErrorReportOptions } from "#services/errors/error_service.ts";
+import { RateSampledError } from "#services/errors/sampled_error.ts";
 
 export class TelemetryExportError extends Error {
   override readonly name = "TelemetryExportError";

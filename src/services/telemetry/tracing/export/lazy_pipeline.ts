@@ -1,7 +1,7 @@
 // These make a pipeline usable while it is still being loaded. Their promises must not reject: whoever loads
 // the pipeline reports a failure and answers with one that does nothing, which drops what has been waiting.
-import type { ErrorService } from "../../../errors/error_service.ts";
-import { reportFailure } from "../../report_failure.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import { type RecordedSpan, spanToErrorServiceExtra } from "../recorded_span.ts";
 import type { SpanExporter, SpanProcessor } from "./span_processor.ts";
 

@@ -1,5 +1,5 @@
-import type { ErrorService } from "../../../errors/error_service.ts";
-import { reportFailure } from "../../report_failure.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import { UnixTimeAnchor } from "../../unix_time_anchor.ts";
 import { type RecordedSpan, spanToErrorServiceExtra } from "../recorded_span.ts";
 import { TelemetryExportError } from "./export_errors.ts";

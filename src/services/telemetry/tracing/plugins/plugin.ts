@@ -1,4 +1,4 @@
-import type { ErrorService } from "../../../errors/error_service.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
 import { NoopTracer } from "../noop.ts";
 import type { PerformanceContext } from "../performance_context.ts";
 import type { RecordedSpan } from "../recorded_span.ts";

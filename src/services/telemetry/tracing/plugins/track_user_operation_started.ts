@@ -1,4 +1,4 @@
-import type { ErrorService } from "../../../errors/error_service.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
 import { isUserOperationSpan, type RecordedSpan, userOperationTypeOf } from "../recorded_span.ts";
 import type { UserOperationStart } from "../tracer.ts";
 import { BaseTracingPlugin, SYNC_HEALTH_OPERATION, TracingPluginName } from "./plugin.ts";

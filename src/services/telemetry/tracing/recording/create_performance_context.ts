@@ -1,5 +1,5 @@
 import { checkExists, checkState } from "#base/preconditions.ts";
-import type { ErrorService } from "../../../errors/error_service.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
 import type { FrameRateSummary, PerformanceContext } from "../performance_context.ts";
 import type { TracingPlugin } from "../plugins/plugin.ts";
 import { isUserOperationSpan, type RecordedSpan } from "../recorded_span.ts";

@@ -1,4 +1,4 @@
-import type { ErrorService } from "../../../errors/error_service.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
 import type { SpanExporter, SpanProcessor } from "../export/span_processor.ts";
 import type { FrameRateTracker } from "../frames/frame_rate_tracker.ts";
 import type { TracingPlugin } from "../plugins/plugin.ts";

@@ -1,7 +1,7 @@
 import { startTimeout } from "#base/async/timers.ts";
 import type { Disposer } from "#base/disposables.ts";
 import { checkArgument } from "#base/preconditions.ts";
-import { reportFailure } from "../../report_failure.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import { tracingIdGenerator } from "../../trace_ids.ts";
 import type { FrameRateTracker } from "../frames/frame_rate_tracker.ts";
 import { NoopUserOperation } from "../noop.ts";

@@ -1,6 +1,6 @@
 import { notNull } from "#base/guards.ts";
 import { checkExists } from "#base/preconditions.ts";
-import { reportFailure } from "../../report_failure.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import { BaseTracer } from "../base_tracer.ts";
 import { NoopSpan } from "../noop.ts";
 import { asRecordedSpan, type RecordedUserOperation, SpanType } from "../recorded_span.ts";

@@ -1,5 +1,5 @@
 import { checkArgument } from "#base/preconditions.ts";
-import { reportFailure } from "../../report_failure.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import { LazySpanExporter } from "../export/lazy_pipeline.ts";
 import { OTLPExporter } from "../export/otlp_exporter.ts";
 import { NoopSpanProcessor } from "../export/span_processor.ts";

@@ -1,6 +1,6 @@
 import { checkExists } from "#base/preconditions.ts";
-import type { ErrorService } from "../../../errors/error_service.ts";
-import { reportFailure } from "../../report_failure.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import {
   asRecordedSpan,
   isUserOperationSpan,

@@ -30,10 +30,6 @@ export function generateRandomness(): string {
   return randomHex(RANDOMNESS_DIGITS);
 }
 
-export function clampRate(rate: number): number {
-  return Math.min(Math.max(rate, 0), 1);
-}
-
 export class AlwaysRetainSampler implements Sampler {
   shouldSample(): SamplingResult {
     return samplingResult(true, generateRandomness(), "0");

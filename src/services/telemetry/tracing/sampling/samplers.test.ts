@@ -1,5 +1,5 @@
 import { expect, it } from "vitest";
-import { RecordingErrorService } from "../../../errors/testing/recording_error_service.ts";
+import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { createTracingFixture } from "../../testing/tracing_fixture.ts";
 import { ProbabilisticSampler } from "./probabilistic_sampler.ts";
 import { TraceBasedRateSampler } from "./trace_based_rate_sampler.ts";

@@ -1,14 +1,9 @@
-import type { ErrorService } from "../../../errors/error_service.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { clampRate } from "#services/errors/sample_rate.ts";
 import { asRecordedSpan, SpanAttributeKeys } from "../recorded_span.ts";
 import type { Span } from "../span.ts";
 import { ProbabilisticSampler } from "./probabilistic_sampler.ts";
-import {
-  clampRate,
-  type Sampler,
-  type SamplingInput,
-  type SamplingResult,
-  samplingResult,
-} from "./sampler.ts";
+import { type Sampler, type SamplingInput, type SamplingResult, samplingResult } from "./sampler.ts";
 
 /** Draws for the root of a trace. The other spans follow their parent, unless they name a rate of their own. */
 export class TraceBasedRateSampler implements Sampler {

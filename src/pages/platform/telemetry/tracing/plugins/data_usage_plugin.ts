@@ -51,9 +51,8 @@ export class DataUsagePlugin extends PerformanceObserverService {
     if (this.entries.length > MAX_ENTRIES) {
       this.entries = this.entries.sort((a, b) => b.endTime - a.endTime).slice(0, MAX_ENTRIES);
     }
-    for (const { startTime, responseEnd, transferSize, encodedBodySize, decodedBodySize } of entries.filter(
-      hasSizes,
-    )) {
+    for (const request of entries.filter(hasSizes)) {
+      const { startTime, responseEnd, transferSize, encodedBodySize, decodedBodySize } = request;
       this.entries.push({
         startTime,
         endTime: responseEnd,

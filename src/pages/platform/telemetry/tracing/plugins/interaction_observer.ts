@@ -1,5 +1,5 @@
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { reportFailure } from "#services/telemetry/report_failure.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import { isEntryTypeSupported } from "./performance_observer_service.ts";
 
 const MAX_TRACKED_INTERACTIONS = 10;

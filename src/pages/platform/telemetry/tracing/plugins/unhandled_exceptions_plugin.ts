@@ -1,5 +1,5 @@
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { reportFailure } from "#services/telemetry/report_failure.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import { BaseTracingPlugin, TracingPluginName } from "#services/telemetry/tracing/plugins/plugin.ts";
 import type { RecordedSpan } from "#services/telemetry/tracing/recorded_span.ts";
 import { type AttributeValue, SpanStatus } from "#services/telemetry/tracing/span.ts";

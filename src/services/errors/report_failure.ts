@@ -1,7 +1,7 @@
-import type { ErrorService, ReportParams } from "../errors/error_service.ts";
+import type { ErrorService, ReportParams } from "./error_service.ts";
 
 /**
- * Runs `work` and reports what it throws: measuring must never break what is measured.
+ * Runs `work` and reports what it throws: what only watches the program must never break it.
  * Params that are costly to make can be given as a function.
  */
 export function reportFailure<R>(
