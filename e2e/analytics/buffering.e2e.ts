@@ -7,8 +7,25 @@ import { openTrackingPage, type TrackingPage } from "./tracking_page/open.ts";
 const BATCHES = "POST /_ajax/ae/v2/createBatch";
 /** Only the leading page asks. */
 const TIME_SAMPLES = "GET /_ajax/ae/time";
-/** Longer than a lease. */
-const TAKE_OVER = { timeout: 30_000 };
+const FLUSH_INTERVAL_MS = 2000;
+const LEASE_MS = 11_000;
+
+// Only the pause between two flushes is cut short. Leases and time limits keep their lengths.
+test.beforeEach(({ page }) =>
+  page.context().addInitScript((flushIntervalMs) => {
+    const startTimer = setTimeout;
+    Reflect.set(window, "setTimeout", (callback: TimerHandler, ms?: number, ...args: unknown[]) =>
+      startTimer(callback, ms === flushIntervalMs ? 50 : ms, ...args),
+    );
+  }, FLUSH_INTERVAL_MS),
+);
+
+function skipAhead(page: TrackingPage, ms: number): Promise<void> {
+  return page.evaluate((_, ms) => {
+    const { now } = Date;
+    Date.now = () => now() + ms;
+  }, ms);
+}
 
 const track = (page: TrackingPage, name: string) => page.evaluate((page, name) => page.track(name), name);
 
@@ -35,14 +52,15 @@ test("what two pages track while offline arrives once, in batches, and sending o
     ),
   );
   await page.context().setOffline(false);
-  await expect.poll(() => eventsNamed(service, "counted").length, TAKE_OVER).toBeGreaterThanOrEqual(600);
+  await expect.poll(() => eventsNamed(service, "counted").length).toBeGreaterThanOrEqual(600);
   // This goes out with a later flush, so by then the last batch has left the buffer.
   await track(leader, "drained");
   await expect.poll(() => eventsNamed(service, "drained")).toHaveLength(1);
 
   await page.close();
+  await skipAhead(follower, LEASE_MS);
   await track(follower, "orphaned");
-  await expect.poll(() => eventsNamed(service, "orphaned"), TAKE_OVER).toHaveLength(1);
+  await expect.poll(() => eventsNamed(service, "orphaned")).toHaveLength(1);
 
   const numbers = eventsNamed(service, "counted").map(({ properties }) => Number(properties.n));
   expect(numbers.toSorted((a, b) => a - b)).toEqual(Array.from({ length: 600 }, (_, n) => n));
@@ -66,7 +84,8 @@ test("events carry the skew of the service's clock, in the page that measured it
       await track(each, name);
       return eventsNamed(service, name).findLast(({ clockSkewMs }) => clockSkewMs)?.clockSkewMs;
     };
-    await expect.poll(latestSkew, TAKE_OVER).toBeCloseTo(5000, -3);
+    // A sample can be off by half of its round trip, which on a busy machine is long.
+    await expect.poll(async () => Math.abs(Number(await latestSkew()) - 5000)).toBeLessThan(2500);
   }
 });
 

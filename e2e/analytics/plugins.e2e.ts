@@ -147,6 +147,7 @@ test("scripts that fail or have been tampered with do not run, and hold nothing 
     .poll(() => tracking.evaluate((page) => page.errors()))
     .toEqual([`Failed to load URL: ${MARKETING_SETTINGS.brazeSdk.url}`]);
   await expect.poll(() => service.requests("POST /kq7xm2vd/diagnostics/bootstrap_load")).toHaveLength(1);
+  await expect.poll(() => service.requests("/gtm.js")).toHaveLength(1);
   await expect(page.locator("script[src*='hm.js']")).toHaveCount(0);
 
   for (const repair of repairs) repair();

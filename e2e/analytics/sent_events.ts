@@ -1,9 +1,11 @@
 import { member } from "#dev/service/http/request.ts";
 import type { Service } from "#dev/service/service.ts";
 
-/** The library name that tells the main process's events from those of pages. */
+// The library names tell whose an event is.
 export const MAIN_LIBRARY = "analytics-desktop";
 export const TAB_BAR_LIBRARY = "analytics-kivo";
+/** Of the studio's windows, which are not offered the host's analytics. */
+export const HOSTLESS_LIBRARY = "analytics-web";
 
 export type SentEvent = ReturnType<typeof readEvent>;
 
@@ -16,6 +18,10 @@ export function sentEvents(service: Service): SentEvent[] {
 
 export function eventsNamed(service: Service, name: string): SentEvent[] {
   return sentEvents(service).filter((event) => event.name === name);
+}
+
+export function eventsFrom(service: Service, library: string): SentEvent[] {
+  return sentEvents(service).filter((event) => event.library === library);
 }
 
 function readEvent(json: unknown) {

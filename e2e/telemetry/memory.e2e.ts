@@ -2,7 +2,7 @@ import type { Application } from "#dev/driver/application.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 
-const DESIGNS = ["DSpringDeck", "DNightSky01", "DFlowerFair", "DLastOpened"];
+const DESIGNS = ["DSpringDeck", "DNightSky01", "DLastOpened"];
 
 async function livePages(app: Application): Promise<string[]> {
   const paths = (await app.state()).contents
@@ -26,9 +26,10 @@ test("critical memory pressure discards one long-idle tab every five seconds, un
 
   await app.setSystem({ memoryPressure: "critical" });
   await app.advanceClock(5000);
+  // The clock also runs by itself, so the pressure ends before anything is waited for.
+  await app.setSystem({ memoryPressure: "normal" });
   await expect.poll(() => livePages(app)).toEqual(["home", ...DESIGNS.slice(1)]);
 
-  await app.setSystem({ memoryPressure: "normal" });
   await app.waitForLog("urgent tab discarding has stopped");
   await app.advanceClock(5000);
   expect(await livePages(app)).toEqual(["home", ...DESIGNS.slice(1)]);

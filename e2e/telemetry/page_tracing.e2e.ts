@@ -3,7 +3,7 @@ import { basename, join } from "node:path";
 import { expect, type Page } from "@playwright/test";
 import { localPageRoutes } from "#dev/service/routes/local_pages.ts";
 import { TRACES_ENDPOINT } from "#dev/service/routes/traces.ts";
-import { BASE_URL } from "#dev/service/service.ts";
+import { BASE_URL, type Service } from "#dev/service/service.ts";
 import { chromeFileUrl } from "#e2e/chrome/scripted_host.ts";
 import { test } from "#e2e/shell/service_in_browser.ts";
 import { HttpTracingConfig } from "#schemas/bootstrap/telemetry_service_bootstrap.ts";
@@ -49,7 +49,15 @@ async function open(page: Page, settings?: Partial<HttpTracingConfig>): Promise<
 
 const press = (page: Page, name: string) => page.getByRole("button", { name }).click();
 
-test("spans leave in compressed batches, without the aborted ones", async ({ page, service }) => {
+/** Requests may overtake each other, so the order says nothing. */
+function namesAndStatuses(service: Service, prefix: string): string[] {
+  return collectedSpans(service)
+    .filter(({ name }) => name.startsWith(prefix))
+    .map(({ name, status }) => `${name} ${status.code}`)
+    .toSorted();
+}
+
+test("a page's spans reach the collector", async ({ page, service }) => {
   await open(page, { maxBatchSize: 20 });
   await expect
     .poll(() => collectedSpans(service, "page_init_render"))
@@ -59,16 +67,47 @@ test("spans leave in compressed batches, without the aborted ones", async ({ pag
         resource: { "service.name": "traced | pages.main", "app.source": "web" },
       },
     ]);
-  service.clearRequests();
 
-  await press(page, "Trace a family");
-  await expect.poll(() => collectedSpans(service)).toHaveLength(45);
-  const requests = service.requests(TRACE_POSTS);
-  expect(requests.map((request) => spansIn(request).length).sort((a, b) => b - a)).toEqual([20, 20, 5]);
-  expect(new Set(collectedSpans(service).map(({ name }) => name))).toEqual(new Set(["family", "child"]));
-  expect(requests[0]).toMatchObject({
-    headers: { "content-encoding": "gzip" },
-    url: { search: "?s=20&key=k&t=50" },
+  await test.step("in compressed batches, without the aborted ones", async () => {
+    service.clearRequests();
+    await press(page, "Trace a family");
+    await expect.poll(() => collectedSpans(service)).toHaveLength(45);
+    const requests = service.requests(TRACE_POSTS);
+    expect(requests.map((request) => spansIn(request).length).sort((a, b) => b - a)).toEqual([20, 20, 5]);
+    expect(new Set(collectedSpans(service).map(({ name }) => name))).toEqual(new Set(["family", "child"]));
+    expect(requests[0]).toMatchObject({
+      headers: { "content-encoding": "gzip" },
+      url: { search: "?s=20&key=k&t=50" },
+    });
+  });
+
+  await test.step("each slow click gives the latency of its user operation", async () => {
+    // The page looks for the clicks of its operations only every few seconds, so both are made at once.
+    for (const count of [1, 2]) {
+      await press(page, "Work slowly");
+      await expect.poll(() => collectedSpans(service, "slow_click")).toHaveLength(count);
+    }
+    await expect.poll(() => collectedSpans(service, "interaction_latency")).toHaveLength(2);
+
+    const latencies = collectedSpans(service, "interaction_latency");
+    expect(latencies).toMatchObject(
+      collectedSpans(service, "slow_click").map(({ spanId }) => ({
+        attributes: { user_operation: "slow_click", uop_attr_type: "test" },
+        links: [{ spanId }],
+      })),
+    );
+    // The click's handler keeps the page busy for 200 ms, and the browser rounds to 8 ms.
+    for (const { durationMs } of latencies) expect(durationMs).toBeGreaterThan(190);
+  });
+
+  await test.step("a component is traced from when it is ready, once, and again when it fails", async () => {
+    const traced = () => namesAndStatuses(service, "counter");
+    await press(page, "Count");
+    await expect.poll(traced).toEqual(["counter.paint 1", "counter.render 1"]);
+    await press(page, "Count");
+    await press(page, "Count");
+    await expect.poll(traced).toEqual(["counter.paint 1", "counter.render 1", "counter.render 2"]);
+    await expect(page.getByRole("button")).toHaveCount(0);
   });
 });
 
@@ -81,40 +120,6 @@ test("what is waiting leaves by beacon when the page is left", async ({ page, se
   await expect.poll(() => collectedSpans(service, "family")).toHaveLength(1);
   const request = service.requests(TRACE_POSTS).find(({ body }) => body.includes("family"));
   expect(request?.headers).not.toHaveProperty("content-encoding");
-});
-
-test("each slow click gives the latency of its user operation", async ({ page, service }) => {
-  await open(page);
-  for (const count of [1, 2]) {
-    await press(page, "Work slowly");
-    await expect
-      .poll(() => collectedSpans(service, "interaction_latency"), { timeout: 30_000 })
-      .toHaveLength(count);
-    const latency = collectedSpans(service, "interaction_latency").at(-1);
-    expect(latency).toMatchObject({
-      attributes: { user_operation: "slow_click", uop_attr_type: "test" },
-      links: [{ spanId: collectedSpans(service, "slow_click")[count - 1]?.spanId }],
-    });
-    // The click's handler keeps the page busy for 200 ms, and the browser rounds to 8 ms.
-    expect(latency?.durationMs).toBeGreaterThan(190);
-  }
-});
-
-test("a component is traced from when it is ready, once, and again when it fails", async ({
-  page,
-  service,
-}) => {
-  const traced = () =>
-    collectedSpans(service).flatMap(({ name, status }) =>
-      name.startsWith("counter") ? [`${name} ${status.code}`] : [],
-    );
-  await open(page);
-  await press(page, "Count");
-  await expect.poll(traced).toEqual(["counter.render 1", "counter.paint 1"]);
-  await press(page, "Count");
-  await press(page, "Count");
-  await expect.poll(traced).toEqual(["counter.render 1", "counter.paint 1", "counter.render 2"]);
-  await expect(page.getByRole("button")).toHaveCount(0);
 });
 
 test("outside code sees spans and interactions, and the timeline shows the spans", async ({ page }) => {
@@ -155,7 +160,7 @@ test("a pipeline that cannot be loaded is reported once, and the page works on",
     await (source.includes("exportBatchConfig") ? route.abort() : route.continue());
   });
   await open(page);
-  await expect.poll(() => reports, { timeout: 30_000 }).not.toHaveLength(0);
+  await expect.poll(() => reports).not.toHaveLength(0);
   await press(page, "Trace a family");
   await press(page, "Count");
   await expect(page.getByRole("status")).toHaveText("1");
@@ -167,10 +172,6 @@ test("the first opening of the create-design menu is traced up to its paint", as
   await page.getByRole("tab", { name: "Create a new tab" }).click();
 
   await expect
-    .poll(() =>
-      collectedSpans(service)
-        .map(({ name }) => name)
-        .filter((name) => name.startsWith("create_tab_menu")),
-    )
-    .toEqual(["create_tab_menu.open", "create_tab_menu.render", "create_tab_menu.paint"]);
+    .poll(() => namesAndStatuses(service, "create_tab_menu"))
+    .toEqual(["create_tab_menu.open 1", "create_tab_menu.paint 1", "create_tab_menu.render 1"]);
 });

@@ -1,0 +1,11 @@
+import { member } from "#dev/service/http/request.ts";
+import { ERROR_REPORTS, eventsIn } from "#dev/service/routes/error_reports.ts";
+import type { Service } from "#dev/service/service.ts";
+
+/** The events of one kind of process that have reached the error-reporting service. */
+export function errorReports(service: Service, processName = "main"): unknown[] {
+  return service
+    .requests(ERROR_REPORTS)
+    .flatMap(eventsIn)
+    .filter((event) => member(member(event, "tags"), "processName") === processName);
+}
