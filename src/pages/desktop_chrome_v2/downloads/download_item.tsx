@@ -44,6 +44,8 @@ const styles = stylex.create({
     alignItems: "baseline",
     gap: space.u1,
   },
+  // It may run against the page's direction, and must still be cut at its own end.
+  title: { justifySelf: "start", maxWidth: "100%", unicodeBidi: "plaintext" },
 });
 
 interface DownloadItemProps {
@@ -70,7 +72,7 @@ export function DownloadItem({ entry, onRemove, onReveal }: DownloadItemProps) {
       </div>
       <div {...stylex.props(styles.details)}>
         <div {...stylex.props(styles.titleLine)}>
-          <Text lineClamp={1}>
+          <Text lineClamp={1} styles={styles.title}>
             <strong>{getDownloadFileTypeLabel(design?.fileType)}</strong> - {design?.title}
           </Text>
           <Text size="small" tone="subtlest">

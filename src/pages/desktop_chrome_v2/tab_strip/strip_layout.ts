@@ -6,6 +6,9 @@ export const SLOT_WIDTH = 48;
 const COMPACT_TAB_WIDTH = MAX_TAB_WIDTH / 3;
 /** Below this, the icons need all the room and the lines between them go. */
 const CROWDED_TAB_WIDTH = 28;
+/** An icon with a little air on each side. In a narrower tab it shrinks, down to half its size. */
+const ICON_SLOT_WIDTH = 22;
+const MIN_ICON_SCALE = 0.5;
 
 export interface StripBounds {
   readonly left: number;
@@ -48,6 +51,11 @@ export class StripLayout {
 
   get isCrowded(): boolean {
     return this.unfocusedWidth < CROWDED_TAB_WIDTH;
+  }
+
+  /** For the icons of the unfocused tabs. */
+  get iconScale(): number {
+    return Math.min(1, Math.max(MIN_ICON_SCALE, this.unfocusedWidth / ICON_SLOT_WIDTH));
   }
 
   widthOf(tab: { isFocused: boolean }): number {

@@ -9,6 +9,9 @@ import { MAX_TAB_WIDTH, SLOT_WIDTH } from "../strip_layout.ts";
 
 /** How far the focused tab's feet reach out on each side. */
 const FOOT = 8;
+/** As much as the strip has above the tabs. Kept free below, it puts their content on the bar's centre line. */
+const BASE = 6;
+const FORCED_COLORS = "@media (forced-colors: active)";
 
 const styles = stylex.create({
   // `StripLayout` is the closed form of these widths: change both or neither.
@@ -32,7 +35,7 @@ const styles = stylex.create({
       width: 2,
       height: 16,
       borderRadius: 1,
-      backgroundColor: titleBar.separator,
+      backgroundColor: { default: titleBar.separator, [FORCED_COLORS]: "CanvasText" },
       opacity: "var(--separatorOpacity)",
       transitionProperty: "opacity",
       transitionDuration: duration.fast,
@@ -48,7 +51,7 @@ const styles = stylex.create({
       position: "absolute",
       zIndex: -1,
       top: 0,
-      bottom: 6,
+      bottom: BASE,
       insetInline: 2,
       borderRadius: radius.elementStandard,
       backgroundColor: titleBar.hover,
@@ -61,9 +64,16 @@ const styles = stylex.create({
   selected: {
     backgroundColor: titleBar.hover,
     boxShadow: `inset 1px 0 ${titleBar.separator}, inset -1px 0 ${titleBar.separator}, inset 0 1px ${titleBar.separator}`,
+    outline: { default: null, [FORCED_COLORS]: "2px solid Highlight" },
+    outlineOffset: -2,
     color: titleBar.content,
   },
-  active: { zIndex: 2, color: titleBar.content },
+  active: {
+    zIndex: 2,
+    color: { default: titleBar.content, [FORCED_COLORS]: "HighlightText" },
+    // Or the system would put a plate of the page's colour behind the label.
+    forcedColorAdjust: "none",
+  },
   shifted: (shift: number) => ({ transform: `translateX(${shift}px)` }),
   // A rounded top, and feet that curve outwards into the page below.
   fill: {
@@ -71,8 +81,8 @@ const styles = stylex.create({
     zIndex: -1,
     insetBlock: 0,
     insetInline: -FOOT,
-    backgroundColor: { default: titleBar.tabColor, "@media (forced-colors: active)": "Highlight" },
-    backgroundImage: { default: titleBar.tabGradient, "@media (forced-colors: active)": "none" },
+    backgroundColor: { default: titleBar.tabColor, [FORCED_COLORS]: "Highlight" },
+    backgroundImage: { default: titleBar.tabGradient, [FORCED_COLORS]: "none" },
     backgroundSize: "100vw 100%",
     clipPath: `shape(from 0 100%, arc by ${FOOT}px -${FOOT}px of ${FOOT}px ccw, vline to 8px, arc by 8px -8px of 8px cw, hline to calc(100% - ${FOOT + 8}px), arc by 8px 8px of 8px cw, vline to calc(100% - ${FOOT}px), arc to 100% 100% of ${FOOT}px ccw, close)`,
     pointerEvents: "none",
@@ -110,16 +120,25 @@ export const tabButtonStyles = stylex.create({
     justifyContent: "center",
     minWidth: 0,
     height: "100%",
-    // As much as the strip has above it, which puts the content on the title bar's centre line.
-    paddingBottom: 6,
+    paddingBottom: BASE,
     overflow: "clip",
-    borderRadius: radius.elementStandard,
     color: "inherit",
     cursor: "default",
-    outlineColor: titleBar.focusRing,
-    outlineOffset: -3,
-    outlineStyle: { default: "none", ":focus-visible": "solid" },
-    outlineWidth: 2,
+    // The button reaches down to the page, but its focus ring has the shape of the hover's pill.
+    outlineStyle: "none",
+    "--ringStyle": { default: "none", ":focus-visible": "solid" },
+    "::before": {
+      content: "''",
+      position: "absolute",
+      top: 0,
+      bottom: BASE,
+      insetInline: 2,
+      borderWidth: 2,
+      borderStyle: "var(--ringStyle)",
+      borderColor: { default: titleBar.focusRing, [FORCED_COLORS]: "currentColor" },
+      borderRadius: radius.elementStandard,
+      pointerEvents: "none",
+    },
   },
   iconOnly: { "--iconInset": "3px" },
 });

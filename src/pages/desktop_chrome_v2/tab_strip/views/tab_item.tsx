@@ -15,6 +15,8 @@ import { TabContainer, type TabContainerProps, tabButtonStyles } from "./tab_con
 import { DiscardedTabIcon, TabFavicon } from "./tab_favicon.tsx";
 
 const MIDDLE_BUTTON = 1;
+/** An ellipsis would take most of such a label's room, so it fades out instead. */
+const CRAMPED = "@container (max-width: 44px)";
 
 const styles = stylex.create({
   labelled: {
@@ -24,10 +26,20 @@ const styles = stylex.create({
     paddingInlineEnd: 28,
   },
   besideCloseButton: { justifyContent: "flex-start", paddingInlineStart: space.u1 },
+  icon: { display: "flex", flexShrink: 0 },
+  shrinking: { scale: "var(--tabIconScale)" },
+  labelRoom: { display: "flex", flexGrow: 1, containerType: "inline-size" },
   label: {
+    "--labelEnd": { default: "right", ":dir(rtl)": "left" },
+    flexGrow: { default: 0, [CRAMPED]: 1 },
     overflow: "hidden",
+    maskImage: {
+      default: null,
+      [CRAMPED]: "linear-gradient(to var(--labelEnd), #000 calc(100% - 10px), #0000)",
+    },
     fontWeight: fontWeight.medium,
-    textOverflow: "ellipsis",
+    textAlign: "start",
+    textOverflow: { default: "ellipsis", [CRAMPED]: "clip" },
     whiteSpace: "nowrap",
   },
   close: {
@@ -45,7 +57,7 @@ const styles = stylex.create({
     borderRadius: radius.elementRound,
     backgroundColor: { default: "transparent", ":hover": titleBar.pressed },
     color: "inherit",
-    outlineColor: titleBar.focusRing,
+    outlineColor: "currentColor",
     outlineOffset: -2,
     cursor: "default",
     transitionProperty: "background-color",
@@ -116,10 +128,14 @@ const TabButton = memo(function TabButton({ strip, tab, isCompact, showDiscarded
           isCompact ? tab.isFocused && styles.besideCloseButton : styles.labelled,
         ]}
       >
-        {showDiscardedIcon && tab.isDiscarded ? <DiscardedTabIcon /> : <TabFavicon url={tab.faviconUrl} />}
+        <span {...stylex.props(styles.icon, !tab.isFocused && styles.shrinking)}>
+          {showDiscardedIcon && tab.isDiscarded ? <DiscardedTabIcon /> : <TabFavicon url={tab.faviconUrl} />}
+        </span>
         {!isCompact && (
-          <span dir="auto" {...stylex.props(styles.label)}>
-            {tab.label}
+          <span {...stylex.props(styles.labelRoom)}>
+            <span dir="auto" {...stylex.props(styles.label)}>
+              {tab.label}
+            </span>
           </span>
         )}
       </htmlElements.button>

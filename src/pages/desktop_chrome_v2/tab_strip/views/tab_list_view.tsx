@@ -25,6 +25,8 @@ const styles = stylex.create({
   // What moves the window gets no events, so the empty part of the strip gives that up while tabs are dragged.
   dropTarget: { WebkitAppRegion: "no-drag" },
   list: { position: "relative", display: "flex", minWidth: 0, WebkitAppRegion: "no-drag" },
+  // Inherited, so that one tab more or less redraws none of the others.
+  iconScale: (scale: number) => ({ "--tabIconScale": scale }),
   indicator: {
     position: "absolute",
     zIndex: 3,
@@ -33,7 +35,7 @@ const styles = stylex.create({
     width: 2,
     height: 24,
     borderRadius: radius.elementRound,
-    backgroundColor: titleBar.content,
+    backgroundColor: { default: titleBar.content, "@media (forced-colors: active)": "CanvasText" },
     pointerEvents: "none",
   },
   movedBy: (offset: number) => ({ transform: `translateX(${offset}px)` }),
@@ -94,7 +96,7 @@ export const TabListView = observer(function TabListView({
       <div
         role="tablist"
         aria-multiselectable={presenter.canSelectSeveral || undefined}
-        {...stylex.props(styles.list)}
+        {...stylex.props(styles.list, styles.iconScale(layout.iconScale))}
       >
         {homeTab && <HomeTabButton strip={strip} tab={homeTab} />}
         {store.stripTabs.map((tab, index) => (
