@@ -66,6 +66,17 @@ test("one file adds a locale, and English fills its gaps", () => {
   });
 });
 
+test("English in a right-to-left locale keeps its numbers and punctuation at their end of each line", () => {
+  const english = { AAAAAA: "Offline. Sorry.<br /> Try again?", BBBBBA: "{0} of {1}", CCCCCA: "Wait." };
+  const translations = new Map([["he-IL", { CCCCCA: "רגע." }]]);
+  const catalog = createCatalogs({ chunkId: "7", english, hashLength: 16 }, translations).get("he-IL");
+  expect(runInNewContext(`${catalog?.script} cmsg.strings["he-IL"]`)).toEqual({
+    AAAAAA: "Offline. Sorry.\u200e<br /> Try again?\u200e",
+    BBBBBA: "\u200e{0} of {1}",
+    CCCCCA: "רגע.",
+  });
+});
+
 test("a translation that does not parse stops the build", () => {
   expect(() => translationsFrom({ "de-DE.json": { AAAAAA: "{0" } })).toThrow(
     "de-DE.json: the text of AAAAAA",

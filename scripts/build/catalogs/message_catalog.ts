@@ -1,10 +1,17 @@
 import { mkdirSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
-import { PSEUDO_LOCALE } from "#services/i18n/locales.ts";
+import { isRtl, PSEUDO_LOCALE } from "#services/i18n/locales.ts";
 import type { MessageTable } from "#services/i18n/registry.ts";
 import { contentHash, OUT } from "../common.ts";
 import { toPseudoText } from "./pseudo_locale.ts";
 import type { Translations } from "./translations.ts";
+
+/**
+ * Before an opening argument and after closing punctuation. Neither has a direction of its own, so without a mark
+ * beside it a right-to-left page would draw it at the wrong end of an English line.
+ */
+const UNDIRECTED_ENDS = /^(?={)|(?<=[.:?!])(?=$|\n|<br)/g;
+const LEFT_TO_RIGHT_MARK = "\u200e";
 
 /** One script that registers the texts of one bundle in one locale. */
 export interface MessageCatalog {
@@ -27,12 +34,17 @@ export function createCatalogs(
   for (const [locale, translated] of translations) {
     const texts = Object.entries(english).map(([id, text]) => [
       id,
-      translated[id] ?? (locale === PSEUDO_LOCALE ? toPseudoText(text) : text),
+      translated[id] ?? untranslatedText(text, locale),
     ]);
     const script = renderCatalog(chunkId, locale, Object.fromEntries(texts));
     catalogs.set(locale, { fileName: `${contentHash(script, hashLength)}.strings.js`, script });
   }
   return catalogs;
+}
+
+function untranslatedText(english: string, locale: string): string {
+  if (locale === PSEUDO_LOCALE) return toPseudoText(english);
+  return isRtl(locale) ? english.replace(UNDIRECTED_ENDS, LEFT_TO_RIGHT_MARK) : english;
 }
 
 /** Always nine lines, which the mapping of stack frames in batched scripts counts on. */
