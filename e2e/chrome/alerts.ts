@@ -1,12 +1,13 @@
 import type { Page } from "@playwright/test";
 
-/** Dismisses the alerts by which fakes tell what the host would have done, and keeps those that start so. */
-export function collectAlerts(page: Page, start = ""): string[] {
+/**
+ * Keeps those of the alerts, by which fakes tell what the host would have done, that start so. No real one is
+ * shown, as it would swallow the keys that are pressed while it is open.
+ */
+export async function collectAlerts(page: Page, start = ""): Promise<string[]> {
   const alerts: string[] = [];
-  page.on("dialog", (dialog) => {
-    if (dialog.message().startsWith(start)) alerts.push(dialog.message());
-    // The page may be closed with an alert still open.
-    dialog.dismiss().catch(() => {});
+  await page.exposeFunction("alert", (message: string) => {
+    if (message.startsWith(start)) alerts.push(message);
   });
   return alerts;
 }

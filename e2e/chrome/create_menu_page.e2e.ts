@@ -2,6 +2,7 @@ import { expect, type Page, test } from "@playwright/test";
 import { buildSettings } from "#base/build_settings.ts";
 import { accessibilityViolations } from "#e2e/accessibility.ts";
 import { watchProblems } from "#e2e/page_boot/page_problems.ts";
+import { GuestTabManagementService } from "#schemas/host_services/tabs/tab_management.ts";
 import { collectAlerts } from "./alerts.ts";
 import { ACCEPTED_VIOLATIONS, chromeFileUrl, openWithScriptedHost, tabList } from "./scripted_host.ts";
 
@@ -16,7 +17,7 @@ async function openMenu(page: Page) {
 
 test.describe("in a plain browser", () => {
   test("the arrow keys choose a design type, and Enter alone chooses none", async ({ page }) => {
-    const alerts = collectAlerts(page, "Open new");
+    const alerts = await collectAlerts(page, "Open new");
     await page.goto(chromeFileUrl("index.html").href);
     const { menu, press, search, rows } = await openMenu(page);
     await expect(menu.getByRole("link")).toHaveCount(47);
@@ -38,7 +39,7 @@ test.describe("in a plain browser", () => {
 
   for (const colorScheme of ["light", "dark"] as const) {
     test(`the custom-size form works by keyboard and passes axe (${colorScheme})`, async ({ page }) => {
-      const alerts = collectAlerts(page, "Open new");
+      const alerts = await collectAlerts(page, "Open new");
       const problems = watchProblems(page);
       await page.emulateMedia({ colorScheme });
       await page.goto(chromeFileUrl("index.html").href);
@@ -64,6 +65,7 @@ test.describe("in a plain browser", () => {
       await press("Tab", "Enter");
       await expect(page.getByRole("option")).toHaveText(["px", "in", "mm", "cm"]);
       await press("Escape");
+      await expect(page.getByRole("option")).toHaveCount(0);
       await menu.getByRole("combobox", { name: "Units: px" }).click();
       await page.getByRole("option", { name: "mm" }).click();
       await menu.getByRole("button", { name: "Lock the aspect ratio" }).press("Enter");
@@ -99,6 +101,21 @@ test.describe("with a scripted host", () => {
     await expect(menu.getByRole("link", { name: "Other" }).locator("img")).toHaveAttribute("src", /v=2$/);
     // This host cannot open a tab at an address.
     await expect(menu.getByText("Open a design link:")).toBeHidden();
+  });
+
+  test("the list is loaded anew for another user", async ({ page }) => {
+    const tabsOf = (userId: string) => ({ ...tabList([]), createTabMenu: { userId, brandId: "brand" } });
+    let loads = 0;
+    await page.route("**/designspec/spec/search?*", (route) =>
+      route.fulfill({ json: { results: [spec(`Load ${++loads}`, "")] } }),
+    );
+    const host = await openWithScriptedHost(page, { tabs: tabsOf("mira") });
+    const { menu } = await openMenu(page);
+    await expect(menu.getByRole("link")).toHaveAccessibleName(/^Load 1/);
+
+    for (const userId of ["mira", "theo"])
+      await host.guest(GuestTabManagementService).refreshTabs(tabsOf(userId));
+    await expect(menu.getByRole("link")).toHaveAccessibleName(/^Load 2/);
   });
 
   test("the link form is switched off in a demonstration", async ({ page }) => {

@@ -4,7 +4,7 @@ import { collectAlerts } from "./alerts.ts";
 import { ACCEPTED_VIOLATIONS, chromeFileUrl } from "./scripted_host.ts";
 
 test("the tab bar runs in a plain browser, by keyboard, and passes axe", async ({ page }) => {
-  const alerts = collectAlerts(page);
+  const alerts = await collectAlerts(page);
   await page.goto(chromeFileUrl("index.html").href);
   const newTab = page.getByRole("tab", { name: "Create a new tab" });
   await expect(page.getByRole("tab", { name: "Home tab" })).toHaveAttribute("aria-current", "true");
@@ -26,7 +26,7 @@ for (const [colorScheme, isTransient, title] of [
   ["dark", false, "This page couldn’t be loaded"],
 ] as const) {
   test(`"${title}" runs in a plain browser, by keyboard, and passes axe`, async ({ page }) => {
-    const alerts = collectAlerts(page);
+    const alerts = await collectAlerts(page);
     const url = chromeFileUrl("../desktop_offline_fallback/index.html");
     url.searchParams.set(
       "pageBootstrap",

@@ -50,11 +50,7 @@ export async function openWithScriptedHost(page: Page, { tabs = tabList([]), ...
     ) as Record<Name, (request: unknown) => never>;
 
   const rendered = Promise.withResolvers<void>();
-  const bridge = new KivoBridge({
-    errorService: new RecordingErrorService(),
-    messageBus: await relayPort(page),
-  });
-  registerHostServices(bridge.registry, {
+  const bridge = await playHost(page, {
     analyticsV2: record("getDeviceContext"),
     appChrome: record("setDisplayAsOverlay", "notifyTitleBarDoubleClicked"),
     appHost: { ...record("exit", "reload"), broadcastRenderComplete: () => rendered.resolve() },
@@ -95,6 +91,16 @@ export async function openWithScriptedHost(page: Page, { tabs = tabList([]), ...
     guest: <S extends Service>(service: S) => createGuestClient(service, bridge),
     requestsOf: (method: string) => calls.filter(([name]) => name === method).map(([, request]) => request),
   };
+}
+
+/** Serves these services to the local page that is opened next. */
+export async function playHost(page: Page, servers: HostServiceServers): Promise<KivoBridge> {
+  const bridge = new KivoBridge({
+    errorService: new RecordingErrorService(),
+    messageBus: await relayPort(page),
+  });
+  registerHostServices(bridge.registry, servers);
+  return bridge;
 }
 
 /** Plays the preload script. The page gets a "host-message" event just before each message reaches its port. */

@@ -1,4 +1,4 @@
-import { expect, test } from "@playwright/test";
+import { expect, type Locator, test } from "@playwright/test";
 import { accessibilityViolations } from "#e2e/accessibility.ts";
 import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
 import { GuestAppChromeService } from "#schemas/host_services/app/app_chrome.ts";
@@ -62,6 +62,17 @@ test("a tab without a usable favicon gets the fallback: at once if it is broken,
   await expect(fallbackOf("Untitled tab")).toHaveCount(0);
   await page.clock.runFor(3000);
   await expect(fallbackOf("Untitled tab")).toBeVisible();
+});
+
+test("in a crowded strip the icons shrink and stay apart, but for the focused tab's", async ({ page }) => {
+  await page.setViewportSize({ width: 1000, height: 200 });
+  await openWithScriptedHost(page, { tabs: tabList(Array(48).fill({ faviconUrl: "data:," })) });
+  const icons = page.getByTestId("fallback-favicon");
+  await expect(icons).toHaveCount(48);
+  const widthOf = (icon: Locator) => async () => (await icon.boundingBox())?.width;
+  // Each of the unfocused tabs is 15.3 px wide.
+  await expect.poll(widthOf(icons.first())).toBeCloseTo(11, 0);
+  await expect.poll(widthOf(icons.last())).toBe(16);
 });
 
 for (const [name, colorScheme, initialIsHighColorContrast, file] of [

@@ -1,22 +1,26 @@
 import { join } from "node:path";
 import { expect, type Page } from "@playwright/test";
+import { Disposables } from "#base/disposables.ts";
 import { localPageRoutes } from "#dev/service/routes/local_pages.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import { test } from "#e2e/shell/service_in_browser.ts";
 import { OUT } from "../../scripts/build/common.ts";
 import { fakeBase } from "../../scripts/build/pages/default_bootstraps.ts";
 import { buildFixturePage, CHUNK_COUNT } from "./fixture/build_fixture_page.ts";
 import { watchProblems } from "./page_problems.ts";
+import { test } from "./served_page.ts";
 
 // One worker runs them all, so that the page is built once.
 test.describe.configure({ mode: "default" });
 
 const folder = join(OUT, "page_boot_fixture");
+const routes = new Disposables();
 
-test.beforeAll(() => buildFixturePage(folder));
-test.beforeEach(({ service }) => {
-  for (const [pattern, handler] of Object.entries(localPageRoutes(folder))) service.route(pattern, handler);
+test.beforeAll(async ({ service }) => {
+  await buildFixturePage(folder);
+  for (const [pattern, handler] of Object.entries(localPageRoutes(folder)))
+    routes.add(service.route(pattern, handler));
 });
+test.afterAll(() => routes.dispose());
 
 async function open(page: Page, file: string, query: Record<string, string> = {}): Promise<void> {
   await page.goto(`${BASE_URL}/local/fixture/${file}?${new URLSearchParams(query)}`);

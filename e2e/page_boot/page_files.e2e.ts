@@ -2,11 +2,11 @@ import { join } from "node:path";
 import { pathToFileURL } from "node:url";
 import { expect, type Page } from "@playwright/test";
 import { BASE_URL } from "#dev/service/service.ts";
-import { test } from "#e2e/shell/service_in_browser.ts";
 import { DIST } from "../../scripts/build/common.ts";
 import { REAL_BASE } from "../../scripts/build/pages/default_bootstraps.ts";
 import { PAGES } from "../../scripts/build/pages/page_files.ts";
 import { watchProblems } from "./page_problems.ts";
+import { test } from "./served_page.ts";
 
 const fileUrl = (path: string) => pathToFileURL(join(DIST, "renderer", path)).href;
 
@@ -54,6 +54,7 @@ for (const [file, asked, locale, direction] of [
 
 test("the home skeleton follows the system's colour scheme", async ({ page }) => {
   await page.goto(pathToFileURL(join(DIST, "../build_assets/page_preload/home.rtl.html")).href);
+  await expect(page.locator("main > .banner")).toBeVisible();
   await expect(page.locator("body")).toHaveClass("theme light");
   await page.emulateMedia({ colorScheme: "dark" });
   await expect(page.locator("body")).toHaveClass("theme dark");

@@ -6,14 +6,11 @@ import { createCatalogs, writeEnglishSource } from "./message_catalog.ts";
 import { readTranslations } from "./translations.ts";
 
 /** Writes the catalogs beside the main script and, one folder up, the build manifest that lists them. */
-export function mainCatalogsPlugin(translationsFolder?: string): RspackPluginInstance {
+export function mainCatalogsPlugin(): RspackPluginInstance {
   return afterAssets("main_catalogs", ({ compilation, emit }) => {
     const english = collectMessages(compilation, compilation.chunks);
     const chunkId = String(compilation.entrypoints.get("main")?.getEntrypointChunk().id);
-    const catalogs = createCatalogs(
-      { chunkId, english, hashLength: 20 },
-      readTranslations(translationsFolder),
-    );
+    const catalogs = createCatalogs({ chunkId, english, hashLength: 20 }, readTranslations());
     const folder = basename(compilation.compiler.outputPath);
 
     for (const { fileName, script } of catalogs.values()) emit(fileName, script);
