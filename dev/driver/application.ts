@@ -129,11 +129,10 @@ export class Application extends Installation {
   }
 
   async chooseMenuItem(name: MenuName, ...path: [string, ...string[]]): Promise<void> {
-    const { commandId } = await this.poll(`the enabled item ${path.join(" > ")}`, async () => {
+    await this.poll(`the enabled item ${path.join(" > ")}`, async () => {
       const item = findItem(await this.menu(name), path);
-      return item?.enabled && item;
+      return item?.enabled && this.call("chooseMenuItem", item.commandId);
     });
-    await this.call("chooseMenuItem", commandId);
   }
 
   /** The oldest dialog that is open. */

@@ -43,21 +43,24 @@ export async function appMenuButton(app: Application) {
 }
 
 /** The application's menu: the menu bar on macOS, and on Windows what the tab bar has the host pop up. */
-async function openAppMenu(app: Application): Promise<"application" | "popup"> {
-  if (app.platform === "darwin") return "application";
+const appMenuOf = ({ platform }: Application) => (platform === "darwin" ? "application" : "popup");
+
+async function popUpAppMenu(app: Application): Promise<void> {
   await app.call("closePopupMenu");
   // Menus are read in polls, where waiting for the button to come to rest each time would add up.
   await (await appMenuButton(app)).dispatchEvent("click");
-  return "popup";
 }
 
 export async function chooseFromAppMenu(app: Application, ...path: [string, ...string[]]): Promise<void> {
-  await app.chooseMenuItem(await openAppMenu(app), ...path);
+  // A menu that has popped up does not change, so it is opened anew until the item is enabled.
+  await expect.poll(() => readAppMenu(app, ...path.slice(0, -1))).toContain(path.at(-1));
+  await app.chooseMenuItem(appMenuOf(app), ...path);
 }
 
 /** The labels of a submenu. Disabled ones are in parentheses. */
 export async function readAppMenu(app: Application, ...path: string[]): Promise<string[]> {
-  const items: readonly MenuItemState[] = await app.menu(await openAppMenu(app), ...path);
+  if (app.platform === "win32") await popUpAppMenu(app);
+  const items: readonly MenuItemState[] = await app.menu(appMenuOf(app), ...path);
   return items
     .filter(({ type }) => type !== "separator")
     .map(({ enabled, label }) => (enabled ? label : `(${label})`));

@@ -17,24 +17,7 @@ async function expectUploads(app: Application, texts: RegExp[]): Promise<void> {
 }
 
 describeOnEachPlatform((platform) => {
-  test("a second launch with a link opens its tab in the running application", async ({ app }) => {
-    await homePage(app);
-    await app.startSecondInstance(["--", "pelko://url/not/a/route"]).ended;
-    await app.startSecondInstance(["--", "pelko://url/design/DSpringDeck/edit?from=mail"]).ended;
-
-    await expectFrontTab(app, "/design/DSpringDeck/edit");
-    const { contents, protocolClients, windows } = await app.state();
-    expect(contents.map(({ url }) => url).filter((url) => /route|design/.test(url))).toEqual([
-      expect.stringContaining("from=mail"),
-    ]);
-    expect(windows.filter(({ visible }) => visible)).toHaveLength(1);
-    expect(protocolClients).toEqual(["pelko"]);
-  });
-
-  test("a link and documents of the launch arrive once the home tab has rendered", async ({
-    launch,
-    service,
-  }) => {
+  test("links and documents from the system", async ({ launch, service }) => {
     const link = "pelko://url/design/DNightSky01/edit";
     const documents = writeDocuments("a.png", "b.pdf", "cc.jpg");
     const releaseHome = service.hold("GET /");
@@ -44,21 +27,36 @@ describeOnEachPlatform((platform) => {
       for (const path of documents) await app.openDocument(path);
     }
 
-    await app.waitForLog("App initialized.");
-    await app.advanceClock(1000);
-    expect(service.requests("GET /design/*")).toEqual([]);
-    releaseHome();
+    await test.step("a link and documents of the launch arrive once the home tab has rendered", async () => {
+      await app.waitForLog("App initialized.");
+      await app.advanceClock(1000);
+      expect(service.requests("GET /design/*")).toEqual([]);
+      releaseHome();
 
-    await app.page("/design/DNightSky01/edit");
-    await expectUploads(app, [/a\.png.*image\/png, 5 bytes/, /b\.pdf.*5 bytes/, /cc\.jpg.*6 bytes/]);
+      await app.page("/design/DNightSky01/edit");
+      await expectUploads(app, [/a\.png.*image\/png, 5 bytes/, /b\.pdf.*5 bytes/, /cc\.jpg.*6 bytes/]);
+    });
+
+    await test.step("a second launch with a link opens its tab in the running application", async () => {
+      await app.startSecondInstance(["--", "pelko://url/not/a/route"]).ended;
+      await app.startSecondInstance(["--", "pelko://url/design/DSpringDeck/edit?from=mail"]).ended;
+
+      await expectFrontTab(app, "/design/DSpringDeck/edit");
+      const { contents, protocolClients, windows } = await app.state();
+      expect(contents.map(({ url }) => url).filter((url) => /route|DSpringDeck/.test(url))).toEqual([
+        expect.stringContaining("from=mail"),
+      ]);
+      expect(windows.filter(({ visible }) => visible)).toHaveLength(1);
+      expect(protocolClients).toEqual(["pelko"]);
+    });
+
+    if (platform !== "darwin") return;
+    await test.step("a document opened while there is no window reaches the new home tab", async () => {
+      await (await app.window()).act("close");
+      await app.waitFor(({ contents }) => !contents.some(({ url }) => url.endsWith(".example/")));
+
+      for (const path of writeDocuments("late.png")) await app.openDocument(path);
+      await expectUploads(app, [/late\.png/]);
+    });
   });
-});
-
-test("on macOS, a document opened while there is no window reaches the new home tab", async ({ app }) => {
-  await homePage(app);
-  await (await app.window()).act("close");
-  await app.waitFor(({ contents }) => !contents.some(({ url }) => url.endsWith(".example/")));
-
-  for (const path of writeDocuments("a.png")) await app.openDocument(path);
-  await expectUploads(app, [/a\.png/]);
 });

@@ -18,36 +18,69 @@ const pathOf = (id: string) => `/design/${id}/edit`;
 describeOnEachPlatform((platform) => {
   const isMac = platform === "darwin";
 
-  test("the menus have the platform's layout, and without recording there is no tray", async ({ launch }) => {
+  test("the menus of a plain build", async ({ launch }) => {
+    test.slow();
     const app = await launch({ flags: { ENABLE_RECORDING: false } });
     await homePage(app);
 
-    expect(await readAppMenu(app)).toEqual([
-      ...(isMac ? ["Pelko"] : []),
-      "File",
-      "Edit",
-      "View",
-      "Tab",
-      "Window",
-      "Help",
-    ]);
-    expect(await readAppMenu(app, "File")).toEqual([
-      "Home",
-      "New Tab...",
-      "(Reopen Last Closed Tabs)",
-      "Close Window",
-      "Close Tab",
-      ...(isMac ? [] : ["Quit Pelko"]),
-    ]);
-    expect(await readAppMenu(app, "View")).toEqual([
-      "Interface Scale",
-      ...(isMac ? ["Toggle Full Screen"] : []),
-    ]);
-    const { applicationMenu, popupMenu, tray } = await app.state();
-    const button = isMac ? undefined : await (await appMenuButton(app)).boundingBox();
-    expect(popupMenu?.position).toEqual(button && { x: button.x - 1, y: button.y + button.height + 5 });
-    expect(applicationMenu !== undefined).toBe(isMac);
-    expect(tray).toBeUndefined();
+    await test.step("they have the platform's layout, and without recording there is no tray", async () => {
+      expect(await readAppMenu(app)).toEqual([
+        ...(isMac ? ["Pelko"] : []),
+        "File",
+        "Edit",
+        "View",
+        "Tab",
+        "Window",
+        "Help",
+      ]);
+      expect(await readAppMenu(app, "File")).toEqual([
+        "Home",
+        "New Tab...",
+        "(Reopen Last Closed Tabs)",
+        "Close Window",
+        "Close Tab",
+        ...(isMac ? [] : ["Quit Pelko"]),
+      ]);
+      expect(await readAppMenu(app, "View")).toEqual([
+        "Interface Scale",
+        ...(isMac ? ["Toggle Full Screen"] : []),
+      ]);
+      const { applicationMenu, popupMenu, tray } = await app.state();
+      const button = isMac ? undefined : await (await appMenuButton(app)).boundingBox();
+      expect(popupMenu?.position).toEqual(button && { x: button.x - 1, y: button.y + button.height + 5 });
+      expect(applicationMenu !== undefined).toBe(isMac);
+      expect(tray).toBeUndefined();
+    });
+
+    await test.step("their other commands act", async () => {
+      await chooseFromAppMenu(app, "View", "Interface Scale", "Make Larger");
+      await expect.poll(() => readAppMenu(app, "View", "Interface Scale")).toContain("(110%)");
+      await chooseFromAppMenu(app, "View", "Interface Scale", "Reset to Default");
+      await chooseFromAppMenu(app, "View", "Interface Scale", "Make Smaller");
+      await expect.poll(() => readAppMenu(app, "View", "Interface Scale")).toContain("(90%)");
+
+      await chooseFromAppMenu(app, "Edit", ...(isMac ? [] : ["Spell check"]), "Check spelling");
+      expect(await app.evaluate(({ session }) => session.defaultSession.isSpellCheckerEnabled())).toBe(false);
+
+      // It is enabled once the tab bar has told the host where the help is.
+      await chooseFromAppMenu(app, "Help", "Pelko Help");
+      expect(await app.waitFor(({ openedExternally }) => openedExternally[0])).toBe(`${BASE_URL}/help/`);
+
+      if (isMac) {
+        await chooseFromAppMenu(app, "Pelko", "Preferences");
+        await expectFrontTab(app, "/settings");
+      } else {
+        await chooseFromAppMenu(app, "Edit", "Spell check", "Français (France)");
+        expect(
+          await app.evaluate(({ session }) => session.defaultSession.getSpellCheckerLanguages()),
+        ).toEqual(["en-US", "fr"]);
+      }
+
+      await chooseFromAppMenu(app, "File", "Close Window");
+      await (isMac
+        ? expect.poll(() => readAppMenu(app, "File")).toContain("(Close Tab)")
+        : app.process.ended);
+    });
   });
 
   test("the commands for tabs act on the focused window", async ({ app }) => {
@@ -92,75 +125,46 @@ describeOnEachPlatform((platform) => {
     await expect.poll(openDesigns).toEqual([]);
   });
 
-  test("the commands for tabs act on the whole selection", async ({ launch }) => {
+  test("the menus with a selection of tabs and the downloads panel", async ({ launch }) => {
     test.slow();
-    const app = await launch({ flags: { ENABLE_TAB_MULTI_SELECT: true } });
+    const app = await launch({
+      flags: { ENABLE_RECENT_DOWNLOADS_MANAGER: true, ENABLE_TAB_MULTI_SELECT: true },
+    });
     const bar = await TabBar.of(app);
-    await bar.openDesigns(SPRING, NIGHT, FLOWER);
-    const addToSelection = (tabs: TabBar, title: string) =>
-      tabs.click(tabs.tab(title), { modifiers: [isMac ? "meta" : "control"] });
 
-    await addToSelection(bar, NIGHT);
-    await expect.poll(() => readAppMenu(app, "Tab")).toContain("Reload Tabs");
-    await chooseFromAppMenu(app, "Tab", "Move Tabs to New Window");
-    const other = await bar.ofOtherWindow();
-    await expect(other.designTabs).toHaveText([NIGHT, FLOWER]);
-    await expect(bar.designTabs).toHaveText([SPRING]);
+    await test.step("the commands for tabs act on the whole selection", async () => {
+      await bar.openDesigns(SPRING, NIGHT, FLOWER);
+      const addToSelection = (tabs: TabBar, title: string) =>
+        tabs.click(tabs.tab(title), { modifiers: [isMac ? "meta" : "control"] });
 
-    await other.click(other.tab(NIGHT));
-    await expect(other.page.getByRole("tab", { selected: true })).toHaveText([NIGHT]);
-    await addToSelection(other, FLOWER);
-    await expect.poll(() => readAppMenu(app, "Tab")).toContain("Move Tabs to Main Window");
-    await chooseFromAppMenu(app, "File", "Close Tabs");
-    await app.waitFor(
-      ({ contents }) => !contents.some(({ url }) => url.includes(SECOND) || url.includes(THIRD)),
-    );
-    await expect(bar.designTabs).toHaveText([SPRING]);
-  });
+      await addToSelection(bar, NIGHT);
+      await expect.poll(() => readAppMenu(app, "Tab")).toContain("Reload Tabs");
+      await chooseFromAppMenu(app, "Tab", "Move Tabs to New Window");
+      const other = await bar.ofOtherWindow();
+      await expect(other.designTabs).toHaveText([NIGHT, FLOWER]);
+      await expect(bar.designTabs).toHaveText([SPRING]);
 
-  test("the commands for the tab bar's panels open them", async ({ launch }) => {
-    const app = await launch({ flags: { ENABLE_RECENT_DOWNLOADS_MANAGER: true } });
-    const { page } = await TabBar.of(app);
+      await other.click(other.tab(NIGHT));
+      await expect(other.page.getByRole("tab", { selected: true })).toHaveText([NIGHT]);
+      await addToSelection(other, FLOWER);
+      await expect.poll(() => readAppMenu(app, "Tab")).toContain("Move Tabs to Main Window");
+      await chooseFromAppMenu(app, "File", "Close Tabs");
+      await app.waitFor(
+        ({ contents }) => !contents.some(({ url }) => url.includes(SECOND) || url.includes(THIRD)),
+      );
+      await expect(bar.designTabs).toHaveText([SPRING]);
+      await app.window(({ focused, id }) => focused && id === bar.window.id);
+    });
 
-    await chooseFromAppMenu(app, "File", "Downloads");
-    const downloads = page.getByRole("dialog", { name: "Downloads" });
-    await downloads.press("Escape");
-    await expect(downloads).toBeHidden();
+    await test.step("the commands for the tab bar's panels open them", async () => {
+      await chooseFromAppMenu(app, "File", "Downloads");
+      const downloads = bar.page.getByRole("dialog", { name: "Downloads" });
+      await downloads.press("Escape");
+      await expect(downloads).toBeHidden();
 
-    await chooseFromAppMenu(app, "File", "New Tab...");
-    await expect(page.getByRole("dialog")).toBeAttached();
-  });
-
-  test("the other commands act", async ({ app }) => {
-    await homePage(app);
-
-    await chooseFromAppMenu(app, "View", "Interface Scale", "Make Larger");
-    await expect.poll(() => readAppMenu(app, "View", "Interface Scale")).toContain("(110%)");
-    await chooseFromAppMenu(app, "View", "Interface Scale", "Reset to Default");
-    await chooseFromAppMenu(app, "View", "Interface Scale", "Make Smaller");
-    await expect.poll(() => readAppMenu(app, "View", "Interface Scale")).toContain("(90%)");
-
-    await chooseFromAppMenu(app, "Edit", ...(isMac ? [] : ["Spell check"]), "Check spelling");
-    expect(await app.evaluate(({ session }) => session.defaultSession.isSpellCheckerEnabled())).toBe(false);
-
-    // The tab bar tells the host where the help is.
-    await expect.poll(() => readAppMenu(app, "Help")).toContain("Pelko Help");
-    await chooseFromAppMenu(app, "Help", "Pelko Help");
-    expect(await app.waitFor(({ openedExternally }) => openedExternally[0])).toBe(`${BASE_URL}/help/`);
-
-    if (isMac) {
-      await chooseFromAppMenu(app, "Pelko", "Preferences");
-      await expectFrontTab(app, "/settings");
-    } else {
-      await chooseFromAppMenu(app, "Edit", "Spell check", "Français (France)");
-      expect(await app.evaluate(({ session }) => session.defaultSession.getSpellCheckerLanguages())).toEqual([
-        "en-US",
-        "fr",
-      ]);
-    }
-
-    await chooseFromAppMenu(app, "File", "Close Window");
-    await (isMac ? expect.poll(() => readAppMenu(app, "File")).toContain("(Close Tab)") : app.process.ended);
+      await chooseFromAppMenu(app, "File", "New Tab...");
+      await expect(bar.page.getByRole("dialog")).toBeAttached();
+    });
   });
 });
 

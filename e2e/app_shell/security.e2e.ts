@@ -19,106 +19,110 @@ const FOR_NOBODY = [
   "smb://evil.example/share",
   "data:text/html,evil",
 ];
-const HOSTILE = [...FOR_NOBODY, ...FOR_THE_BROWSER];
 
-/** Each runs in the page. */
+/** Each runs in the page. Navigations come first: one that follows a refused window to its address is dropped. */
 const WAYS_OUT = {
+  navigations: (href: string) => location.assign(href),
   links(href: string) {
     const link = Object.assign(document.createElement("a"), { href, target: "_blank" });
     document.body.appendChild(link).click();
   },
-  navigations: (href: string) => location.assign(href),
   "new windows": (href: string) => void window.open(href, "", "width=400"),
 };
 
 describeOnEachPlatform((platform) => {
-  for (const [name, leave] of Object.entries(WAYS_OUT)) {
-    test(`hostile ${name} load in no tab, and only safe schemes reach the browser`, async ({
-      app,
-      service,
-    }) => {
-      const home = await homePage(app);
-      for (const url of HOSTILE) {
-        await home.evaluate(leave, url);
-        if (FOR_THE_BROWSER.includes(url))
-          await app.waitFor((state) => state.openedExternally.includes(url), url);
-      }
-
-      const { contents, openedExternally } = await app.state();
-      expect(openedExternally).toEqual(FOR_THE_BROWSER);
-      expect(contents.filter(({ url }) => /evil|design|about:/.test(url.split("?")[0] ?? ""))).toEqual([]);
-      expect(service.requests("GET /design/*")).toEqual([]);
-      await expectFrontTab(app, "/");
-    });
-  }
-
-  test("hostile deep links open nothing", async ({ app, service }) => {
-    await homePage(app);
-    const paths = [
-      "@evil.example/design/DSpringDeck/edit",
-      "//evil.example/design/DSpringDeck/edit",
-      ".evil.example/design/DSpringDeck/edit",
-    ];
-    for (const path of paths) await app.openLink(`pelko://url${path}`);
-    await app.openLink("pelko://url/design/DNightSky01/edit");
-
-    await expectFrontTab(app, "/design/DNightSky01/edit");
-    expect(service.requests("GET /*").filter(({ url }) => /evil|DSpringDeck\/edit/.test(url.href))).toEqual(
-      [],
-    );
-    expect((await app.state()).openedExternally).toEqual([]);
-  });
-
-  test("an outside page gets no permission and the policy header; plain http is cancelled", async ({
-    app,
-    service,
-  }) => {
+  test("nothing hostile gets in or out", async ({ app, service }) => {
+    test.slow();
     const home = await homePage(app);
-    service.route("GET https://outside.example/", () =>
-      html(
-        `<script>try { document.title = eval("'evaluated'") } catch { document.title = "refused" }</script>`,
-      ),
-    );
-    await app.evaluate(({ BrowserWindow }) => new BrowserWindow().loadURL("https://outside.example/"));
-    const outside = await app.page("outside.example");
-    await expect(outside).toHaveTitle("refused");
+    const opened: string[] = [];
 
-    const askForCamera = () =>
-      navigator.mediaDevices.getUserMedia({ video: true }).then(
-        () => "granted",
-        ({ name }) => name,
+    for (const [name, leave] of Object.entries(WAYS_OUT)) {
+      await test.step(`hostile ${name} load in no tab, and only safe schemes reach the browser`, async () => {
+        for (const url of FOR_NOBODY) await home.evaluate(leave, url);
+        for (const url of FOR_THE_BROWSER) {
+          await home.evaluate(leave, url);
+          opened.push(url);
+          await app.waitFor(({ openedExternally }) => openedExternally.length >= opened.length, url);
+        }
+
+        const { contents, openedExternally } = await app.state();
+        expect(openedExternally).toEqual(opened);
+        expect(contents.filter(({ url }) => /evil|design|about:/.test(url.split("?")[0] ?? ""))).toEqual([]);
+        expect(service.requests("GET /design/*")).toEqual([]);
+        await expectFrontTab(app, "/");
+      });
+    }
+
+    await test.step("hostile deep links open nothing", async () => {
+      const paths = [
+        "@evil.example/design/DSpringDeck/edit",
+        "//evil.example/design/DSpringDeck/edit",
+        ".evil.example/design/DSpringDeck/edit",
+      ];
+      for (const path of paths) await app.openLink(`pelko://url${path}`);
+      await app.openLink("pelko://url/design/DNightSky01/edit");
+
+      await expectFrontTab(app, "/design/DNightSky01/edit");
+      expect(service.requests("GET /*").filter(({ url }) => /evil|DSpringDeck\/edit/.test(url.href))).toEqual(
+        [],
       );
-    expect(await outside.evaluate(askForCamera)).toBe("NotAllowedError");
-    expect(await home.evaluate(askForCamera)).toBe("granted");
+      expect((await app.state()).openedExternally).toEqual(opened);
+    });
 
-    const load = (url: string) =>
-      app.evaluate(({ BrowserWindow }, url) => new BrowserWindow().loadURL(url), url);
-    await expect(load("http://outside.example/")).rejects.toThrow("ERR_BLOCKED_BY_CLIENT");
-    await expect(load("file:///etc/hosts")).rejects.toThrow("ERR_BLOCKED_BY_CLIENT");
+    await test.step("an outside page gets no permission and the policy header; plain http is cancelled", async () => {
+      service.route("GET https://outside.example/", () =>
+        html(
+          `<script>try { document.title = eval("'evaluated'") } catch { document.title = "refused" }</script>`,
+        ),
+      );
+      await app.evaluate(({ BrowserWindow }) => new BrowserWindow().loadURL("https://outside.example/"));
+      const outside = await app.page("outside.example");
+      await expect(outside).toHaveTitle("refused");
 
-    const userAgent = service.requests(`GET ${BASE_URL}/`)[0]?.headers["user-agent"];
-    expect(userAgent).toMatch(
-      new RegExp(`pelkodesktopapp-prod/.* \\(distribution-channel/web\\) \\(${platform}/[\\d.]+\\)$`),
-    );
+      const askForCamera = () =>
+        navigator.mediaDevices.getUserMedia({ video: true }).then(
+          () => "granted",
+          ({ name }) => name,
+        );
+      expect(await outside.evaluate(askForCamera)).toBe("NotAllowedError");
+      expect(await home.evaluate(askForCamera)).toBe("granted");
+
+      const load = (url: string) =>
+        app.evaluate(({ BrowserWindow }, url) => new BrowserWindow().loadURL(url), url);
+      await expect(load("http://outside.example/")).rejects.toThrow("ERR_BLOCKED_BY_CLIENT");
+      await expect(load("file:///etc/hosts")).rejects.toThrow("ERR_BLOCKED_BY_CLIENT");
+
+      const userAgent = service.requests(`GET ${BASE_URL}/`)[0]?.headers["user-agent"];
+      expect(userAgent).toMatch(
+        new RegExp(`pelkodesktopapp-prod/.* \\(distribution-channel/web\\) \\(${platform}/[\\d.]+\\)$`),
+      );
+    });
   });
 });
 
-test("a new window for a short link opens its target as a tab, and a failed look-up opens nothing", async ({
-  app,
-}) => {
+test("the hooks of a page", async ({ app, service }) => {
   const home = await homePage(app);
-  await home.evaluate(WAYS_OUT["new windows"], "https://link.pelko.example/unknown");
-  await home.evaluate(WAYS_OUT["new windows"], "https://link.pelko.example/launch");
-  await expectFrontTab(app, "/design/DSpringDeck/edit");
-  expect((await app.state()).openedExternally).toEqual([]);
-});
+  const openWindow = (url: string) => home.evaluate(WAYS_OUT["new windows"], url);
 
-test("a text field has a context menu", async ({ app }) => {
-  await homePage(app);
-  await app.openLink("pelko://url/design/DSpringDeck/edit");
-  const editor = await app.page("/design/DSpringDeck/edit");
-  await editor.getByRole("textbox", { name: "Headline" }).click({ button: "right" });
-  expect((await app.menu("popup")).map(({ role, label }) => role ?? label)).toEqual(
-    expect.arrayContaining(["Emoji", "paste", "selectall"]),
-  );
+  await test.step("new windows for a short link share one look-up and open its target as a tab", async () => {
+    const release = service.hold("/_ajax/shortlink");
+    for (const name of ["unknown", "launch", "launch", "launch"])
+      await openWindow(`https://link.pelko.example/${name}`);
+    await app.waitForLog("Intercepted window creation", 4);
+    release();
+
+    await expectFrontTab(app, "/design/DSpringDeck/edit");
+    expect(
+      service.requests("/_ajax/shortlink").filter(({ url }) => url.href.endsWith("launch")),
+    ).toHaveLength(1);
+    expect((await app.state()).openedExternally, "a failed look-up opens nothing").toEqual([]);
+  });
+
+  await test.step("a text field has a context menu", async () => {
+    const editor = await app.page("/design/DSpringDeck/edit");
+    await editor.getByRole("textbox", { name: "Headline" }).click({ button: "right" });
+    const items = (await app.menu("popup")).map(({ role, label }) => role ?? (label || "-"));
+    expect(items).toEqual(expect.arrayContaining(["Emoji", "paste", "selectall"]));
+    expect(items.join(" ")).not.toContain("- -");
+  });
 });

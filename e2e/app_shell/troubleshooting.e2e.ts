@@ -21,89 +21,99 @@ const FAKE_PROGRAMS = {
   },
 };
 
+/** A PATH on which the system's network programs say what is written above. */
+function withFakePrograms(platform: keyof typeof FAKE_PROGRAMS) {
+  const folder = test.info().outputPath("bin");
+  mkdirSync(folder, { recursive: true });
+  for (const [name, output] of Object.entries(FAKE_PROGRAMS[platform]))
+    writeFileSync(join(folder, name), `#!/bin/sh\necho '${output}'\n`, { mode: 0o755 });
+  return { PATH: `${folder}${delimiter}${process.env.PATH}` };
+}
+
 describeOnEachPlatform((platform) => {
-  test("the debug archive opens, and holds no error endpoint and no untracked cookie", async ({ app }) => {
-    await homePage(app);
-    await app.setCookies([{ name: "PAUTH", value: "the-session-secret", domain: ".pelko.example" }]);
-    await app.scriptDialogAnswer({ button: "Ok" });
-    await chooseFromAppMenu(app, ...TROUBLESHOOTING, "Save Debug Info...");
-
-    const path = await app.waitFor(({ shownInFolder }) => shownInFolder[0]);
-    const { "main.log": log, ...snapshots } = await unzip(path);
-    expect(path).toMatch(/debug_info_\d{13}\.zip$/);
-    expect(String(log)).toContain("App initialized.");
-    expect(Object.keys(snapshots)).toEqual(
-      ["bootstrap", "display", "flags", "gpu", "hardware", "session", "settings"].map(
-        (name) => `${name}.json`,
-      ),
-    );
-    expect(JSON.parse(String(snapshots["hardware.json"]))).toMatchObject({ platform });
-    expect(String(snapshots["session.json"])).toContain("PQU");
-    const everything = [log, ...Object.values(snapshots)].join();
-    for (const secret of [new URL(buildSettings.crashReportEndpoint).host, "PAUTH", "the-session-secret"])
-      expect(everything).not.toContain(secret);
-  });
-
-  test("resetting the app data signs out and forgets settings and tabs", async ({ app }) => {
+  test("the troubleshooting tools", async ({ launch, service }) => {
     test.slow();
-    await homePage(app);
-    await openDesign(app, "DSpringDeck");
-    await chooseFromAppMenu(app, ...TROUBLESHOOTING, "Copy Installation ID");
-    expect(await app.waitFor(({ clipboardText }) => clipboardText || undefined)).toMatch(/^3f1c9a52-/);
-    await chooseFromAppMenu(app, ...TROUBLESHOOTING, "Toggle Hardware Acceleration");
-    await app.restart();
-    await app.waitForLog("Application home tab loaded.", 2);
-    expect((await app.state()).hardwareAcceleration).toBe(false);
-
-    await app.scriptDialogAnswer({ button: "Yes" });
-    await app.relaunchBy(() => chooseFromAppMenu(app, ...TROUBLESHOOTING, "Reset App Data..."));
-    expect((await app.state()).hardwareAcceleration).toBe(true);
-
-    await (await app.page(({ url }) => url === `${BASE_URL}/`))
-      .getByRole("button", { name: "Continue as Mira Holt" })
-      .click();
-    await expect(await homePage(app)).toHaveTitle("Home");
-    expect((await app.state()).contents.filter(({ url }) => url.includes("/design/"))).toEqual([]);
-  });
-
-  test("the network diagnostics write their report", async ({ launch, service }, testInfo) => {
-    const programs = testInfo.outputPath("bin");
-    mkdirSync(programs, { recursive: true });
-    for (const [name, output] of Object.entries(FAKE_PROGRAMS[platform]))
-      writeFileSync(join(programs, name), `#!/bin/sh\necho '${output}'\n`, { mode: 0o755 });
-    service.route("GET /cdn-cgi/trace", () => content("text/plain", "colo=AMS"));
-    const app = await launch({ env: { PATH: `${programs}${delimiter}${process.env.PATH}` } });
-    await homePage(app);
-
-    const path = testInfo.outputPath("report.txt");
-    await app.scriptDialogAnswer({ button: "Save" });
-    await chooseFromAppMenu(app, ...TROUBLESHOOTING, "Run network diagnostics...");
-    expect((await app.answerDialog({ path })).defaultPath).toContain("pelko-network-logs.txt");
-    expect((await app.dialog()).message).toMatch(/in progress \(\d+%\)/);
-
-    await expect.poll(() => existsSync(path) && readFileSync(path, "utf8")).toMatch(/\n}$/);
-    expect(JSON.parse(readFileSync(path, "utf8"))).toMatchObject({
-      destIp: "www.pelko.example",
-      hops: [{ host: "router.home", times: Array(50).fill(7), stats: { loss: 0, avg: 7, stdDev: 0 } }, null],
-      cdncgiTrace: "colo=AMS",
+    const app = await launch({
+      env: withFakePrograms(platform),
+      flags: { ENABLE_OFFLINE_MODE_MENU_ITEM: true },
     });
-  });
-
-  test("offline mode fails the requests of a tab until it is switched off", async ({ launch }) => {
-    const app = await launch({ flags: { ENABLE_OFFLINE_MODE_MENU_ITEM: true } });
     const home = await homePage(app);
-    const isOnline = () =>
-      home.evaluate(() =>
-        fetch("/_online").then(
-          () => true,
-          () => false,
+
+    await test.step("the debug archive opens, and holds no error endpoint and no untracked cookie", async () => {
+      await app.setCookies([{ name: "PAUTH", value: "the-session-secret", domain: ".pelko.example" }]);
+      await app.scriptDialogAnswer({ button: "Ok" });
+      await chooseFromAppMenu(app, ...TROUBLESHOOTING, "Save Debug Info...");
+
+      const path = await app.waitFor(({ shownInFolder }) => shownInFolder[0]);
+      const { "main.log": log, ...snapshots } = await unzip(path);
+      expect(path).toMatch(/debug_info_\d{13}\.zip$/);
+      expect(String(log)).toContain("App initialized.");
+      expect(Object.keys(snapshots)).toEqual(
+        ["bootstrap", "display", "flags", "gpu", "hardware", "session", "settings"].map(
+          (name) => `${name}.json`,
         ),
       );
-    expect(await isOnline()).toBe(true);
+      expect(JSON.parse(String(snapshots["hardware.json"]))).toMatchObject({ platform });
+      expect(String(snapshots["session.json"])).toContain("PQU");
+      const everything = [log, ...Object.values(snapshots)].join();
+      for (const secret of [new URL(buildSettings.crashReportEndpoint).host, "PAUTH", "the-session-secret"])
+        expect(everything).not.toContain(secret);
+    });
 
-    await chooseFromAppMenu(app, "View", "Offline Mode (Beta)");
-    await expect.poll(isOnline).toBe(false);
-    await chooseFromAppMenu(app, "View", "No Throttling (Beta)");
-    await expect.poll(isOnline).toBe(true);
+    await test.step("the network diagnostics write their report", async () => {
+      service.route("GET /cdn-cgi/trace", () => content("text/plain", "colo=AMS"));
+      const path = test.info().outputPath("report.txt");
+      await app.scriptDialogAnswer({ button: "Save" });
+      await chooseFromAppMenu(app, ...TROUBLESHOOTING, "Run network diagnostics...");
+      expect((await app.answerDialog({ path })).defaultPath).toContain("pelko-network-logs.txt");
+      expect((await app.dialog()).message).toMatch(/in progress \(\d+%\)/);
+
+      await expect.poll(() => existsSync(path) && readFileSync(path, "utf8")).toMatch(/\n}$/);
+      expect(JSON.parse(readFileSync(path, "utf8"))).toMatchObject({
+        destIp: "www.pelko.example",
+        hops: [
+          { host: "router.home", times: Array(50).fill(7), stats: { loss: 0, avg: 7, stdDev: 0 } },
+          null,
+        ],
+        cdncgiTrace: "colo=AMS",
+      });
+      await app.answerDialog({ button: "Cancel" });
+    });
+
+    await test.step("offline mode fails the requests of a tab until it is switched off", async () => {
+      const isOnline = () =>
+        home.evaluate(() =>
+          fetch("/_online").then(
+            () => true,
+            () => false,
+          ),
+        );
+      expect(await isOnline()).toBe(true);
+
+      await chooseFromAppMenu(app, "View", "Offline Mode (Beta)");
+      await expect.poll(isOnline).toBe(false);
+      await chooseFromAppMenu(app, "View", "No Throttling (Beta)");
+      await expect.poll(isOnline).toBe(true);
+    });
+
+    await test.step("resetting the app data signs out and forgets settings and tabs", async () => {
+      await openDesign(app, "DSpringDeck");
+      await chooseFromAppMenu(app, ...TROUBLESHOOTING, "Copy Installation ID");
+      expect(await app.waitFor(({ clipboardText }) => clipboardText || undefined)).toMatch(/^3f1c9a52-/);
+      await chooseFromAppMenu(app, ...TROUBLESHOOTING, "Toggle Hardware Acceleration");
+      await app.restart();
+      await app.waitForLog("Application home tab loaded.", 2);
+      expect((await app.state()).hardwareAcceleration).toBe(false);
+
+      await app.scriptDialogAnswer({ button: "Yes" });
+      await app.relaunchBy(() => chooseFromAppMenu(app, ...TROUBLESHOOTING, "Reset App Data..."));
+      expect((await app.state()).hardwareAcceleration).toBe(true);
+
+      await (await app.page(({ url }) => url === `${BASE_URL}/`))
+        .getByRole("button", { name: "Continue as Mira Holt" })
+        .click();
+      await expect(await homePage(app)).toHaveTitle("Home");
+      expect((await app.state()).contents.filter(({ url }) => url.includes("/design/"))).toEqual([]);
+    });
   });
 });

@@ -6,89 +6,99 @@ import { expect, test } from "#e2e/fixtures.ts";
 import { expectTabs, tabBar } from "#e2e/tabs/workspace.ts";
 import { expectOpenedInBrowser, openFeaturesPage } from "./features_page.ts";
 
-test("a team's tabs are put away for another team, out of its reach, and come back", async ({ app }) => {
+test("the tabs follow the team and the user", async ({ app }) => {
   const home = await homePage(app);
-  const switchTo = async ({ name }: { name: string }) => {
-    await home.getByRole("button", { name }).click();
-    await expect(home.getByRole("button", { name, pressed: true })).toBeVisible();
-  };
-  await openDesign(app, "DSpringDeck");
-  await openDesign(app, "DNightSky01");
-  await expectTabs(app, "Home, Spring launch, [Stargazing night]");
-  await (await tabBar(app)).focus("Home");
 
-  await switchTo(TEAMS.bakery);
-  await expectTabs(app, "[Home]");
-  expect(await readAppMenu(app, "File")).toContainEqual(expect.stringMatching(/^\(Reopen/));
+  await test.step("a team's tabs are put away for another team, out of its reach, and come back", async () => {
+    const switchTo = async ({ name }: { name: string }) => {
+      await home.getByRole("button", { name }).click();
+      await expect(home.getByRole("button", { name, pressed: true })).toBeVisible();
+    };
+    await openDesign(app, "DSpringDeck");
+    await openDesign(app, "DNightSky01");
+    await expectTabs(app, "Home, Spring launch, [Stargazing night]");
+    await (await tabBar(app)).focus("Home");
 
-  await switchTo(TEAMS.fernhill);
-  await expectTabs(app, "[Home], Spring launch, Stargazing night");
+    await switchTo(TEAMS.bakery);
+    await expectTabs(app, "[Home]");
+    expect(await readAppMenu(app, "File")).toContainEqual(expect.stringMatching(/^\(Reopen/));
+
+    await switchTo(TEAMS.fernhill);
+    await expectTabs(app, "[Home], Spring launch, Stargazing night");
+  });
+
+  await test.step("signing out closes every editor tab and secondary window, and single sign-on leads back in", async () => {
+    const bar = await tabBar(app);
+    await bar.chooseFromContextMenu("Stargazing night", "Move Tab to New Window");
+    await bar.focus("Home");
+    await expectTabs(app, "[Home], Spring launch", "[Stargazing night]");
+
+    await home.getByRole("button", { name: "Sign out" }).click();
+    await home.getByRole("button", { name: "Use single sign-on" }).click();
+    await expectTabs(app, "[Sign in]");
+
+    await expectOpenedInBrowser(app, `${BASE_URL}/sso/start`);
+    await app.openLink(`pelko://sso?token=${USERS.theo.id}`);
+    await expect(home.getByText(USERS.theo.email)).toBeVisible();
+    await app.waitForLog("[AuthSuccessService]: switch user completed.");
+  });
 });
 
-test("signing out closes every editor tab and secondary window, and single sign-on leads back in", async ({
-  app,
-}) => {
-  const home = await homePage(app);
-  await openDesign(app, "DSpringDeck");
-  await openDesign(app, "DNightSky01");
-  const bar = await tabBar(app);
-  await bar.chooseFromContextMenu("Stargazing night", "Move Tab to New Window");
-  await bar.focus("Home");
-  await expectTabs(app, "[Home], Spring launch", "[Stargazing night]");
-
-  await home.getByRole("button", { name: "Sign out" }).click();
-  await home.getByRole("button", { name: "Use single sign-on" }).click();
-  await expectTabs(app, "[Sign in]");
-
-  await expectOpenedInBrowser(app, `${BASE_URL}/sso/start`);
-  await app.openLink(`pelko://sso?token=${USERS.theo.id}`);
-  await expect(home.getByText(USERS.theo.email)).toBeVisible();
-  await app.waitForLog("[AuthSuccessService]: switch user completed.");
-});
-
-test("a page that has switched team or user itself is taken where it asks", async ({ app }) => {
+test("signing in and switching from a page", async ({ app }) => {
   const { page, press } = await openFeaturesPage(app);
-  await press(`Settings of ${TEAMS.bakery.name}`);
-  await expect(page.getByRole("heading", { name: "Settings", exact: true })).toBeVisible();
-  await expect(page.getByRole("button", { name: TEAMS.bakery.name, pressed: true })).toBeVisible();
-
-  await page.getByRole("button", { name: `Switch to ${USERS.theo.name}` }).click();
-  await expect(page).toHaveURL(`${BASE_URL}/`);
-  await expect(page.getByText(USERS.theo.email)).toBeVisible();
-});
-
-test("each flow through the system browser gets the link that answers it", async ({ app }) => {
-  const { press } = await openFeaturesPage(app);
-  const flows = [
-    ["Single sign-on", "/sso/start", "pelko://sso?token=t", /^t$/],
-    ["Authenticate", "/sso/start", "pelko://sso?token=u", /pelko:\/\/sso\?token=u/],
-    ["Connect a photo library", "/oauth/authorize?origin=ELECTRON", "pelko://oauth?code=c", /oauth\?code=c/],
-    ["Set up an app", "/apps/configure", "pelko://external-app-config?success=true&scope=charts", /"charts"/],
-  ] as const;
-
   const opened: string[] = [];
-  for (const [button, path, link, outcome] of flows) {
-    const status = await press(button);
+  function expectOpened(path: string) {
     opened.push(BASE_URL + path);
-    await expectOpenedInBrowser(app, ...opened);
-    await expect(status).toHaveText("Waiting…");
-    await app.openLink(link);
-    await expect(status).toHaveText(outcome);
+    return expectOpenedInBrowser(app, ...opened);
   }
-});
 
-test("a single sign-on ends when it is cancelled, and after ten minutes", async ({ app }) => {
-  const { page, press } = await openFeaturesPage(app);
-  const start = `${BASE_URL}/sso/start`;
+  await test.step("a single sign-on ends when it is cancelled, and after ten minutes", async () => {
+    const status = await press("Single sign-on");
+    await expectOpened("/sso/start");
+    await callHost(page, "SsoService.cancelPendingLogin", { A: "sso:0" });
+    await expect(status).toHaveText("Cancelled");
 
-  const status = await press("Single sign-on");
-  await expectOpenedInBrowser(app, start);
-  await callHost(page, "SsoService.cancelPendingLogin", { A: "sso:0" });
-  await expect(status).toHaveText("Cancelled");
+    await press("Single sign-on");
+    await expectOpened("/sso/start");
+    await expect(status).toHaveText("Waiting…");
+    await app.advanceClock(600_000);
+    await expect(status).toHaveText("Cancelled");
+  });
 
-  await press("Single sign-on");
-  await expectOpenedInBrowser(app, start, start);
-  await expect(status).toHaveText("Waiting…");
-  await app.advanceClock(600_000);
-  await expect(status).toHaveText("Cancelled");
+  await test.step("each flow through the system browser gets the link that answers it", async () => {
+    const flows = [
+      ["Single sign-on", "/sso/start", "pelko://sso?token=t", /^t$/],
+      ["Authenticate", "/sso/start", "pelko://sso?token=u", /pelko:\/\/sso\?token=u/],
+      [
+        "Connect a photo library",
+        "/oauth/authorize?origin=ELECTRON",
+        "pelko://oauth?code=c",
+        /oauth\?code=c/,
+      ],
+      [
+        "Set up an app",
+        "/apps/configure",
+        "pelko://external-app-config?success=true&scope=charts",
+        /"charts"/,
+      ],
+    ] as const;
+
+    for (const [button, path, link, outcome] of flows) {
+      const status = await press(button);
+      await expectOpened(path);
+      await expect(status).toHaveText("Waiting…");
+      await app.openLink(link);
+      await expect(status).toHaveText(outcome);
+    }
+  });
+
+  await test.step("a page that has switched team or user itself is taken where it asks", async () => {
+    await press(`Settings of ${TEAMS.bakery.name}`);
+    await expect(page.getByRole("heading", { name: "Settings", exact: true })).toBeVisible();
+    await expect(page.getByRole("button", { name: TEAMS.bakery.name, pressed: true })).toBeVisible();
+
+    await page.getByRole("button", { name: `Switch to ${USERS.theo.name}` }).click();
+    await expect(page).toHaveURL(`${BASE_URL}/`);
+    await expect(page.getByText(USERS.theo.email)).toBeVisible();
+  });
 });

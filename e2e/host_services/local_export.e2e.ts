@@ -33,45 +33,50 @@ async function describeImage(file: Buffer) {
 const whenRenderPageIsGone = (app: Application) =>
   app.waitFor(({ contents }) => !contents.some(({ url }) => url.endsWith(RENDER_PAGE)));
 
-test("three pages are saved as an archive, each with its own name, pixels and metadata", async ({ app }) => {
-  const { name, path } = await saveExport(app, await openFeaturesPage(app), "Export three pages");
-  expect(name).toBe("Spring launch.zip");
-
-  const entries = await unzip(path);
-  expect(Object.keys(entries)).toEqual(["Cover.png", "Cover (2).png", "3.png"]);
-  expect(await Promise.all(Object.values(entries).map(describeImage))).toEqual(
-    [PALETTES.apricot, PALETTES.midnight, PALETTES.meadow].map(({ paper }) => ({
-      format: "png",
-      width: 1920,
-      height: 1080,
-      paper,
-      creatorTool: "Pelko (Desktop App)",
-    })),
-  );
-  await whenRenderPageIsGone(app);
-});
-
-test("one page is saved as an image that names the application", async ({ app }) => {
+test("local export", async ({ app, service }) => {
+  test.slow();
   const features = await openFeaturesPage(app);
-  for (const [button, fileName, format] of [
-    ["Export as PNG", "Spring launch.png", "png"],
-    ["Export as JPG", "Spring launch.jpg", "jpeg"],
-  ] as const) {
-    const { name, path } = await saveExport(app, features, button);
-    expect(name).toBe(fileName);
-    expect(await describeImage(readFileSync(path))).toMatchObject({
-      format,
-      width: 1920,
-      height: 1080,
-      creatorTool: "Pelko (Desktop App)",
-    });
-  }
-});
 
-test("a render page that crashes fails the export", async ({ app, service }) => {
-  service.route(`GET ${RENDER_PAGE}`, () => html("<p>Drawing"));
-  const status = await (await openFeaturesPage(app)).press("Export as PNG");
-  await app.crashPage(RENDER_PAGE);
-  await expect(status).toHaveText("Failed: Failed to export a design locally");
-  await whenRenderPageIsGone(app);
+  await test.step("three pages are saved as an archive, each with its own name, pixels and metadata", async () => {
+    const { name, path } = await saveExport(app, features, "Export three pages");
+    expect(name).toBe("Spring launch.zip");
+
+    const entries = await unzip(path);
+    expect(Object.keys(entries)).toEqual(["Cover.png", "Cover (2).png", "3.png"]);
+    expect(await Promise.all(Object.values(entries).map(describeImage))).toEqual(
+      [PALETTES.apricot, PALETTES.midnight, PALETTES.meadow].map(({ paper }) => ({
+        format: "png",
+        width: 1920,
+        height: 1080,
+        paper,
+        creatorTool: "Pelko (Desktop App)",
+      })),
+    );
+    await whenRenderPageIsGone(app);
+  });
+
+  await test.step("one page is saved as an image that names the application", async () => {
+    for (const [button, fileName, format] of [
+      ["Export as PNG", "Spring launch.png", "png"],
+      ["Export as JPG", "Spring launch.jpg", "jpeg"],
+    ] as const) {
+      const { name, path } = await saveExport(app, features, button);
+      expect(name).toBe(fileName);
+      expect(await describeImage(readFileSync(path))).toMatchObject({
+        format,
+        width: 1920,
+        height: 1080,
+        creatorTool: "Pelko (Desktop App)",
+      });
+    }
+  });
+
+  await test.step("a render page that crashes fails the export", async () => {
+    await whenRenderPageIsGone(app);
+    service.route(`GET ${RENDER_PAGE}`, () => html("<p>Drawing"));
+    const status = await features.press("Export as PNG");
+    await app.crashPage(RENDER_PAGE);
+    await expect(status).toHaveText("Failed: Failed to export a design locally");
+    await whenRenderPageIsGone(app);
+  });
 });

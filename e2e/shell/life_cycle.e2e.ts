@@ -57,6 +57,15 @@ test("a window can refuse a quit, and data outlives a quit and a relaunch", asyn
   expect(await app.quit()).toBe(0);
 });
 
+test("an exit asks nobody, but announces the end of the windows and the quit", async ({ app }) => {
+  await app.evaluate(({ app, BaseWindow }) => {
+    new BaseWindow().on("close", (event) => event.preventDefault()).on("closed", () => console.log("closed"));
+    setImmediate(() => app.exit(3));
+  });
+  expect((await app.process.ended).code).toBe(3);
+  await expect.poll(() => app.output).toBe("closed\nquit\n");
+});
+
 test("a killed application leaves no process, and starts again", async ({ app }) => {
   await openPage(app);
   expect(processesOn(app.folders.home)).not.toEqual([]);

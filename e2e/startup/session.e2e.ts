@@ -28,8 +28,10 @@ test("a page that sets the user cookie causes the brand event, then the user eve
     .toEqual([`brand ${THEO.team.id}`, `user ${THEO.user.id}`]);
 });
 
-test("the flags are fetched anew for the user whom a page signs in", async ({ app, service }) => {
-  await expect.poll(() => service.requests("/_ajax/env/analytics")).toHaveLength(1);
+test("the flags are fetched anew for the user whom a page signs in", async ({ launch, service }) => {
+  service.state.experiments = { onboarding: "for-mira" };
+  const app = await launch({ files: { "flags.json": {} } });
+  await expect.poll(() => app.readFile("flags.json")).toMatchObject({ B: { onboarding: "for-mira" } });
   service.state.experiments = { onboarding: "for-theo" };
   await signInFromPage(app);
 

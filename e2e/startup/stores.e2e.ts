@@ -12,34 +12,50 @@ async function quitWithDesignOpen(app: Application): Promise<void> {
   await app.quit();
 }
 
-test("settings outlast a restart, and so does switching acceleration off", async ({ launch }) => {
-  const app = await launch({ args: ["--disable-hardware-acceleration"] });
-  await app.waitForLog("App initialized.");
+test("what one run leaves for the next", async ({ launch, service }) => {
+  test.slow();
+  service.state.config.tab = { faviconRegex: "icons/.*" };
+  const app = await launch({
+    args: ["--disable-hardware-acceleration"],
+    flags: { ENABLE_TAB_MULTI_SELECT: "1.42" },
+    version: "1.41.9",
+  });
+  await homePage(app);
   const settings = app.readFile("settings.json");
-  expect(settings).toMatchObject({
-    app: { installationId: signedInCookies().find(({ name }) => name === "PDI")?.value },
-    encryptionKeySettings: { "A?": "A" },
+
+  await test.step("the installation's id and key are stored", () => {
+    expect(settings).toMatchObject({
+      app: { installationId: signedInCookies().find(({ name }) => name === "PDI")?.value },
+      encryptionKeySettings: { "A?": "A" },
+    });
   });
 
-  await app.restart();
-  await app.waitForLog("App initialized.", 2);
+  await test.step("the server's configuration is fetched half a minute after the launch", async () => {
+    await app.advanceClock(30_000);
+    await expect
+      .poll(() => app.readFile("settings.json"))
+      .toMatchObject({ dynamicConfig: { faviconRegex: "icons/.*" } });
+  });
 
-  expect((await app.state()).hardwareAcceleration).toBe(false);
-  expect(app.readFile("settings.json")).toMatchObject(Object(settings));
-});
+  await test.step("the saved tabs are unreadable on disk, and yet come back", async () => {
+    await quitWithDesignOpen(app);
+    const file = readFileSync(join(app.folders.userData, "app-state-2.json"), "latin1");
+    expect(() => JSON.parse(file)).toThrow();
+    expect(file + Buffer.from(file, "base64").toString("latin1")).not.toContain("DSpringDeck");
 
-test("the saved tabs are unreadable on disk, and yet come back", async ({ app }) => {
-  test.slow();
-  await quitWithDesignOpen(app);
+    await app.start({ version: "1.42.0" });
+    await app.waitForLog("Restoring tab stateV4");
+    await expectFrontTab(app, "/design/DSpringDeck/edit");
+  });
 
-  const file = readFileSync(join(app.folders.userData, "app-state-2.json"), "latin1");
-  expect(() => JSON.parse(file)).toThrow();
-  expect(file + Buffer.from(file, "base64").toString("latin1")).not.toContain("DSpringDeck");
+  await test.step("settings outlast the restart, and so does switching acceleration off", async () => {
+    expect((await app.state()).hardwareAcceleration).toBe(false);
+    expect(app.readFile("settings.json")).toMatchObject(Object(settings));
+  });
 
-  await app.start();
-  await app.waitForLog("App initialized.", 2);
-  await app.waitForLog("Restoring tab stateV4");
-  await expectFrontTab(app, "/design/DSpringDeck/edit");
+  await test.step("a flag counts from the version that the server names", () => {
+    expect(app.log().match(/(?<=enableTabMultiSelect: )\w+/g)).toEqual(["false", "true"]);
+  });
 });
 
 test("without a store of secrets, the tabs never reach the disk", async ({ launch }) => {
@@ -71,26 +87,4 @@ test("garbage in every store and in the user cookie does not stop a launch", asy
 
   expect(readFileSync(join(app.folders.userData, "settings.json.unreadable"), "utf8")).toBe('{"cut off');
   expect(app.readFile("settings.json")).toHaveProperty("encryptionKeySettings");
-});
-
-test("the server's configuration is fetched half a minute after the launch, and kept", async ({
-  launch,
-  service,
-}) => {
-  service.state.config.tab = { faviconRegex: "icons/.*" };
-  const app = await launch();
-  await app.waitForLog("App initialized.");
-  await app.advanceClock(30_000);
-
-  await expect
-    .poll(() => app.readFile("settings.json"))
-    .toMatchObject({ dynamicConfig: { faviconRegex: "icons/.*" } });
-});
-
-test("a flag counts from the version that the server names", async ({ launch }) => {
-  const app = await launch({ version: "1.41.9", flags: { ENABLE_TAB_MULTI_SELECT: "1.42" } });
-  await app.waitForLog("enableTabMultiSelect: false");
-
-  await app.restart({ version: "1.42.0" });
-  await app.waitForLog("enableTabMultiSelect: true");
 });

@@ -45,7 +45,7 @@ async function shellThatSays(subject: string) {
 }
 
 /** The tab bar asks for updates once a minute, by a clock of its own. */
-async function tabBarAfterItsFirstPoll(app: Application): Promise<TabBar> {
+async function tabBarOnceItOffers(app: Application, button: string): Promise<TabBar> {
   const bar = await TabBar.of(app);
   await bar.page.clock.install();
   await Promise.all([
@@ -61,7 +61,12 @@ async function tabBarAfterItsFirstPoll(app: Application): Promise<TabBar> {
   ]);
   await expect(bar.focusedTab).toBeVisible();
   await app.waitForLog(READY);
-  await bar.page.clock.fastForward(MINUTE);
+  await expect
+    .poll(async () => {
+      await bar.page.clock.fastForward(MINUTE);
+      return bar.page.getByRole("button", { name: button }).isVisible();
+    })
+    .toBe(true);
   return bar;
 }
 
@@ -71,7 +76,7 @@ test("below the hard minimum a dialog blocks the window, and installing relaunch
 }) => {
   setMinimumVersions(service, "1.3.0", "1.3.0");
   const app = await launch();
-  const bar = await tabBarAfterItsFirstPoll(app);
+  const bar = await tabBarOnceItOffers(app, "Update Pelko");
   const buttons = bar.page.getByRole("dialog").getByRole("button");
   await expect(buttons).toHaveText(["Update Pelko"]);
   await expect.poll(bar.isRaised).toBe(true);
@@ -82,15 +87,20 @@ test("below the hard minimum a dialog blocks the window, and installing relaunch
 
 test("below the soft minimum the tab bar offers the update", async ({ launch, service }) => {
   setMinimumVersions(service, "1.0.0", "1.3.0");
-  const bar = await tabBarAfterItsFirstPoll(await launch());
-  await expect(bar.page.getByRole("button", { name: "Update App" })).toBeVisible();
+  const bar = await tabBarOnceItOffers(await launch(), "Update App");
   expect(await bar.isRaised()).toBe(false);
 });
 
-test("an update that is not pressing stays out of sight, and is installed at quit", async ({ launch }) => {
+test("an update that is not pressing comes from the edition's own feed, and is installed at quit", async ({
+  launch,
+  service,
+}) => {
   const app = await launch({ platform: "win32", env: await shellThatSays("CN=Pelko, O=Pelko") });
   await app.waitForLog(READY);
   expect(await callHost(await homePage(app), "AppUpdateService.getUpdateInfo")).toEqual({ "A?": "D" });
+  expect(service.requests("GET /desktop/*.exe").map(({ url }) => url.pathname)).toEqual([
+    "/desktop/prod-web/Pelko-1.3.0.exe",
+  ]);
 
   await app.quit();
   expect(await installed(app)).toBe(installerOf("1.3.0"));
@@ -113,10 +123,10 @@ test("a page installs the update, and the relaunch returns to where it was", asy
 
 test("the first generation asks in a dialog of its own, and Escape skips", async ({ launch }) => {
   const app = await launch({ flags: generation(1) });
-  await app.waitForLog("App initialized.");
+  const home = await homePage(app);
   await app.advanceClock(MINUTE);
   expect(await app.dialog()).toMatchObject({ buttons: ["Update Pelko", "Skip for now"], cancelId: 1 });
-  expect(await hostOffers(await homePage(app), "AppUpdateService.getUpdateInfo")).toBe(false);
+  expect(await hostOffers(home, "AppUpdateService.getUpdateInfo")).toBe(false);
 
   await app.relaunchBy(() => app.answerDialog({ button: "Update Pelko" }));
   expect(await installed(app)).toBe(installerOf("1.3.0"));
@@ -134,13 +144,23 @@ async function* brokenOff() {
   throw new Error("The line went dead.");
 }
 
+/** The first generation refuses a file in silence. It has finished with the file when it asks the feed again. */
+async function waitForNextCheck(app: Application, service: Service): Promise<void> {
+  await expect
+    .poll(async () => {
+      await app.advanceClock(MINUTE);
+      return service.requests("GET /desktop/*.yml").length;
+    })
+    .toBeGreaterThan(1);
+}
+
 const FAULTS = [
   ...[1, 2, 3, 4, 5, 6].map((flagNumber) => ({
     fault: "signed by someone else",
     flagNumber,
     subject: "CN=Other",
     body: undefined,
-    logged: "Verifying windows",
+    logged: flagNumber === 1 ? "Verifying windows" : "Update verification failed",
   })),
   {
     fault: "with a wrong checksum",
@@ -169,15 +189,16 @@ for (const { fault, flagNumber, subject, body, logged } of FAULTS) {
       flags: generation(flagNumber),
       env: await shellThatSays(subject),
     });
-    await app.waitForLog("App initialized.");
+    const home = await homePage(app);
     // The early generations skip the check that comes before there is a window.
     if (flagNumber <= 3) await app.advanceClock(MINUTE);
     await app.waitForLog(logged);
+    if (flagNumber === 1) await waitForNextCheck(app, service);
 
-    await expect(callHost(await homePage(app), "AppUpdateService.installAndRelaunch")).rejects.toThrow();
+    await expect(callHost(home, "AppUpdateService.installAndRelaunch")).rejects.toThrow();
     await app.quit();
     expect(await installed(app)).toBeUndefined();
-    expect(await app.log()).not.toContain(READY);
+    expect(app.log()).not.toContain(READY);
   });
 }
 
@@ -189,7 +210,7 @@ test("an enterprise installation below the minimum is told so, and again each da
   const app = await launch({ platform: "win32", channel: "windows-enterprise" });
   const prompts = async () =>
     (await app.state()).dialogs.filter(({ message }) => message === "Update required");
-  await app.waitForLog("App initialized.");
+  await homePage(app);
 
   await app.advanceClock(MINUTE);
   await expect

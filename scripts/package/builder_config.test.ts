@@ -1,10 +1,11 @@
-import { existsSync } from "node:fs";
+import { existsSync, readFileSync } from "node:fs";
 import { validateConfiguration } from "app-builder-lib/out/util/config/config.js";
 import { DebugLogger } from "builder-util";
 import { expect, it } from "vitest";
 import { DISTRIBUTION_CHANNELS } from "#main/foundation/bootstrap/build_target.ts";
 import { builderConfig } from "./builder_config.ts";
 import { INSTALLERS } from "./channels.ts";
+import { FILE_ASSOCIATIONS } from "./file_associations.ts";
 
 const targets = DISTRIBUTION_CHANNELS.flatMap((channel) =>
   (["darwin", "win32"] as const)
@@ -23,6 +24,18 @@ it.each(targets)(
     expect(files.filter((file) => file && !existsSync(file))).toEqual([]);
   },
 );
+
+it("offers to open the same documents on Windows, without becoming their default", () => {
+  const { fileAssociations, nsis } = builderConfig("staged", {
+    server: "prod",
+    channel: "web",
+    platform: "win32",
+  });
+  const script = readFileSync(String(nsis?.include), "utf8");
+
+  expect(fileAssociations).toEqual([]);
+  expect(script.match(/(?<=\{ACTION\} ")\w+/g)).toEqual(FILE_ASSOCIATIONS.map(({ ext }) => ext));
+});
 
 it("refuses a channel on a system that it does not exist for", () => {
   expect(() =>

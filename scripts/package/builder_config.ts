@@ -1,11 +1,12 @@
 import { join } from "node:path";
 import type { Configuration } from "electron-builder";
-import { buildSettings } from "#base/build_settings.ts";
 import { checkExists } from "#base/preconditions.ts";
 import {
   APP_ID,
   CUSTOM_PROTOCOL_NAME,
+  editionOf,
   macBundleIdentifierOf,
+  updateFeedUrlOf,
 } from "#main/foundation/bootstrap/app_identity.ts";
 import { ROOT } from "../build/common.ts";
 import { ARCHITECTURES, INSTALLERS } from "./channels.ts";
@@ -26,21 +27,25 @@ export function builderConfig(
     platform,
   );
   const isMac = platform === "darwin";
+  const feedUrl = updateFeedUrlOf(server, channel);
   return {
     appId: isMac ? macBundleIdentifierOf(channel) : APP_ID,
     icon: join(RESOURCES, "icon.png"),
     directories: {
       app: appFolder,
       buildResources: RESOURCES,
-      output: join(ROOT, "release", `${server}-${channel}`),
+      output: join(ROOT, "release", editionOf(server, channel)),
     },
-    files: ["**", "!node_modules"],
-    asarUnpack: ["dist/native_modules/**"],
-    npmRebuild: false,
+    // The bundles hold their dependencies. Otherwise the builder would go looking for those of this project.
+    beforeBuild: () => false,
+    // The system loads the one, and the other is a program of its own: neither can stay inside the archive.
+    asarUnpack: ["dist/native_modules/**", "dist/agent/**"],
     protocols: { name: "Pelko", schemes: [CUSTOM_PROTOCOL_NAME] },
-    fileAssociations: FILE_ASSOCIATIONS,
+    fileAssociations: installers.includes("nsis") ? [] : FILE_ASSOCIATIONS,
     // This is what makes the builder describe the installers for the updater. Nothing is uploaded.
-    publish: buildSettings.updateFeedUrl ? { provider: "generic", url: buildSettings.updateFeedUrl } : null,
+    publish: feedUrl ? { provider: "generic", url: feedUrl } : null,
+    // Those who follow the "beta" release channel get the stable releases too.
+    generateUpdatesFilesForAllChannels: true,
     electronFuses: {
       runAsNode: false,
       enableNodeCliInspectArguments: false,
@@ -66,6 +71,7 @@ function macConfig(installers: string[]): Configuration {
       entitlementsInherit: join(RESOURCES, "entitlements.mac.plist"),
       extendInfo: {
         NSCameraUsageDescription: "Pelko uses your camera to show you in your recordings.",
+        NSLocationUsageDescription: "Pelko uses your location only when a page that you use asks for it.",
         NSMicrophoneUsageDescription: "Pelko uses your microphone to record your voice.",
       },
     },
@@ -79,8 +85,9 @@ function macConfig(installers: string[]): Configuration {
 function windowsConfig(installers: string[]): Configuration {
   return {
     win: { target: installers.map((target) => ({ target, arch: [...ARCHITECTURES] })) },
-    nsis: { oneClick: true, perMachine: false },
+    nsis: { oneClick: true, perMachine: false, include: join(RESOURCES, "open_with.nsh") },
     msi: { perMachine: true },
-    appx: { capabilities: ["runFullTrust", "webcam", "microphone"] },
+    // The default id is the package's name, whose hyphen the format does not allow.
+    appx: { applicationId: "Pelko", capabilities: ["runFullTrust", "webcam", "microphone"] },
   };
 }

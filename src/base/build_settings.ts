@@ -38,7 +38,7 @@ export const buildSettings = {
   macAppStoreReviewUrl: "itms-apps://apps.store.example/app/id0000000000?action=write-review",
   microsoftStoreReviewUrl: "ms-windows-store://review/?ProductId=000000000000",
 
-  /** The folder that holds the update files and their descriptions, as `npm run package` writes them. */
+  /** Holds one folder of update files for each edition, as `npm run package` writes them to release/. */
   updateFeedUrl: "https://updates.pelko.example/desktop",
 
   /** Where errors and crash dumps go. The user part is the endpoint's public key. */

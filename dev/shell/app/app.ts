@@ -47,7 +47,7 @@ const common = {
   isReady,
   whenReady,
   quit: () => void quit(() => windowStack.closeAll()),
-  exit: (code = 0) => void exit(code),
+  exit: (code = 0) => void exit(code, () => windowStack.destroyAll()),
   relaunch: (options) => relaunchAfterExit(options?.args ?? settings.args),
   focus: () => windowStack.all.findLast((window) => window.isVisible())?.focus(),
   hasSingleInstanceLock: () => holdsInstanceLock,

@@ -37,10 +37,8 @@ export async function quit(closeWindows: () => Promise<boolean>): Promise<void> 
   if (phase === "starting") return exit(0);
   if (phase !== "running") return;
   phase = "quitting";
-  if (fire(appEvents, "before-quit") && (await closeWindows()) && fire(appEvents, "will-quit")) {
-    fire(appEvents, "quit", 0);
+  if (fire(appEvents, "before-quit") && (await closeWindows()) && fire(appEvents, "will-quit"))
     return exit(0);
-  }
   if (!isExiting()) phase = "running";
 }
 
@@ -55,9 +53,12 @@ export function relaunchAfterExit(args: readonly string[]): void {
   relaunchArgs = args;
 }
 
-export async function exit(code: number): Promise<void> {
+/** Nobody is asked, but the application still hears of its windows' end, and of its own. */
+export async function exit(code: number, destroyWindows?: () => void): Promise<void> {
   if (isExiting()) return;
   phase = "exiting";
+  destroyWindows?.();
+  fire(appEvents, "quit", code);
   if (relaunchArgs) await tellLauncher({ type: "relaunch", args: relaunchArgs });
   await browser.close();
   process.exit(code);

@@ -66,14 +66,17 @@ export const commands = {
     return handlePageMessage(pageById(contentsId), url, { kind: "permission", permission, url, details });
   },
 
-  chooseMenuItem(commandId: number) {
+  /** False when the item is gone, as it is once the application has built its menu anew. */
+  chooseMenuItem(commandId: number): boolean {
     const { popup, application, tray, dock } = menus;
     const item = [popup?.menu, application, tray, dock]
       .flatMap(itemsOf)
       .find((item) => item.commandId === commandId);
-    checkState(item?.enabled === true, "The menu item {} is gone or disabled.", item?.label ?? commandId);
+    if (!item) return false;
+    checkState(item.enabled, "The menu item {} is disabled.", item.label);
     callApplication(() => item.click({}, popup?.window));
     if (menus.popup === popup) menus.closePopup();
+    return true;
   },
   closePopupMenu: () => menus.closePopup(),
   clickTray,

@@ -48,8 +48,15 @@ const macPreferences = {
   },
 } satisfies Partial<Electron.SystemPreferences>;
 
-export const systemPreferences = {
+/** The user has changed no setting, and one that was never changed reads as an empty text. */
+const getUserDefault = () => "";
+
+const commonPreferences = {
   getMediaAccessStatus: (device) =>
     device === "screen" && !isMac ? "granted" : settings.system.mediaAccess[device],
-  ...(isMac && macPreferences),
 } satisfies Partial<Electron.SystemPreferences>;
+
+export const systemPreferences = {
+  ...commonPreferences,
+  ...(isMac && { ...macPreferences, getUserDefault }),
+};

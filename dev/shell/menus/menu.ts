@@ -103,12 +103,21 @@ class Menus {
 
 export const menus = new Menus();
 
+/** A separator stays only between two items. */
+function withoutStraySeparators<Entry extends { type?: string }>(template: readonly Entry[]): Entry[] {
+  const isItem = (entry: Entry | undefined) => entry !== undefined && entry.type !== "separator";
+  const lastItem = template.findLastIndex(isItem);
+  return template.filter(
+    (entry, index) => isItem(entry) || (isItem(template[index - 1]) && index < lastItem),
+  );
+}
+
 export class Menu extends EventEmitter {
   readonly items: MenuItem[] = [];
 
   static buildFromTemplate(template: readonly (ItemOptions | MenuItem)[]): Menu {
     const menu = new Menu();
-    for (const entry of template) {
+    for (const entry of withoutStraySeparators(template)) {
       if (entry.label === undefined && entry.role === undefined && entry.type !== "separator") {
         throw new TypeError("Invalid template for MenuItem: must have at least one of label, role or type");
       }

@@ -8,6 +8,8 @@ import { exchange } from "./transport.ts";
 
 type Options = Electron.ClientRequestConstructorOptions;
 
+const RESTRICTED_HEADER = /^(content-length|host|trailer|te|upgrade|cookie2|keep-alive|transfer-encoding)$/i;
+
 function urlOf({ url, protocol = "http:", host, hostname = "localhost", port, path = "/" }: Options): string {
   const parsed = new URL(url ?? `${protocol}//${host ?? (port ? `${hostname}:${port}` : hostname)}${path}`);
   checkState(/^https?:$/.test(parsed.protocol), "ClientRequest only supports http: and https: protocols");
@@ -37,6 +39,7 @@ export class ClientRequest
   setHeader(name: string, value: string): void {
     checkState(this.#chunks.length === 0, "Can't set headers after they are sent");
     checkState(value !== undefined, '`value` required in setHeader("{}", value)', name);
+    checkState(!RESTRICTED_HEADER.test(name), "The header '{}' is restricted", name);
     this.#headers.set(name.toLowerCase(), value);
   }
 

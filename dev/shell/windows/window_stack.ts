@@ -14,6 +14,7 @@ export interface StackedWindow
       Electron.BaseWindow,
       | "id"
       | "close"
+      | "destroy"
       | "focus"
       | "getBounds"
       | "hide"
@@ -70,6 +71,10 @@ class WindowStack {
   passFocusOn(from: StackedWindow): void {
     if (this.focused !== from) return;
     this.focus(this.all.findLast((window) => window !== from && window.isVisible() && window.isFocusable()));
+  }
+
+  destroyAll(): void {
+    for (const window of this.all.toReversed()) if (!window.isDestroyed()) window.destroy();
   }
 
   async closeAll(): Promise<boolean> {

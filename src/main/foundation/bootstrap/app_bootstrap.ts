@@ -5,7 +5,7 @@ import { notNull } from "#base/guards.ts";
 import { ErrorServiceBootstrap } from "#schemas/bootstrap/error_service_bootstrap.ts";
 import type { FileAssociation, NativeModule } from "#schemas/bootstrap/package_info.ts";
 import { FileManagerName } from "#schemas/host_services/files/download.ts";
-import { APP_ID, CUSTOM_PROTOCOL_NAME, macBundleIdentifierOf } from "./app_identity.ts";
+import { APP_ID, CUSTOM_PROTOCOL_NAME, macBundleIdentifierOf, updateFeedUrlOf } from "./app_identity.ts";
 import { type DistributionChannel, isProductionServer, type Server } from "./build_target.ts";
 
 export interface AppBootstrapInputs {
@@ -129,6 +129,7 @@ export function createAppBootstrap(inputs: AppBootstrapInputs) {
       sandbox: true,
       devTools: isDevelopmentMode,
     } satisfies WebPreferences,
+    updateFeedUrl: updateFeedUrlOf(server, channel),
     userAgent: {
       appName: `pelkodesktopapp-${server}`,
       distributionChannel: `(distribution-channel/${channel})`,

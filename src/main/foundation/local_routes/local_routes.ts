@@ -70,14 +70,18 @@ export class LocalRoutes {
   }
 
   private locate(rendererName: RendererName, locale: string, page: JsonObject): PageLocation {
-    const base = BaseBootstrap.serialize(
-      this.deps.bootstrapFactory.createBaseBootstrap(locale, rendererName),
-    );
     return {
       path: pageFileOf(LOCAL_PAGES[rendererName], { rtl: isRtl(locale) }),
-      options: {
-        query: { locale, baseBootstrap: JSON.stringify(base), pageBootstrap: JSON.stringify(page) },
-      },
+      options: { query: this.createQueryParamsForRenderer(rendererName, locale, page) },
+    };
+  }
+
+  private createQueryParamsForRenderer(rendererName: RendererName, locale: string, page: JsonObject) {
+    const base = this.deps.bootstrapFactory.createBaseBootstrap(locale, rendererName);
+    return {
+      locale,
+      baseBootstrap: JSON.stringify(BaseBootstrap.serialize(base)),
+      pageBootstrap: JSON.stringify(page),
     };
   }
 }

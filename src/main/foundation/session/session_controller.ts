@@ -45,8 +45,8 @@ export class SessionController extends EventEmitterBase<SessionEvents> {
   private readonly values = new Map<string, string | undefined>();
   private profile: ActiveUserProfile | undefined;
   /** It outlasts a sign-out, so that signing in to the same team again is no change of team. */
-  private previousProfile: ActiveUserProfile | undefined;
-  private previousBrandId: string | undefined;
+  private previousValidActiveUser: ActiveUserProfile | undefined;
+  private previousValidBrandId: string | undefined;
   private trackingConsent: EncodedTrackingConsent | undefined;
 
   constructor(private readonly deps: Collaborators & { clock: Clock }) {
@@ -87,12 +87,12 @@ export class SessionController extends EventEmitterBase<SessionEvents> {
 
   /** The last profile that was replaced or signed out. */
   getPreviousUserProfile(): ActiveUserProfile | undefined {
-    return this.previousProfile;
+    return this.previousValidActiveUser;
   }
 
   /** The team that was left at the last change of team. */
   getPreviousBrandId(): string | undefined {
-    return this.previousBrandId;
+    return this.previousValidBrandId;
   }
 
   getDeviceId(): string | undefined {
@@ -179,10 +179,10 @@ export class SessionController extends EventEmitterBase<SessionEvents> {
   }
 
   private changeProfile(profile: ActiveUserProfile | undefined): void {
-    this.previousProfile = this.profile ?? this.previousProfile;
+    this.previousValidActiveUser = this.profile ?? this.previousValidActiveUser;
     this.profile = profile;
-    if (this.previousProfile?.brandId !== profile?.brandId) {
-      this.previousBrandId = this.previousProfile?.brandId;
+    if (this.previousValidActiveUser?.brandId !== profile?.brandId) {
+      this.previousValidBrandId = this.previousValidActiveUser?.brandId;
       this.emit("brand-id-cookie-changed", profile?.brandId);
     }
     this.emit("active-user-cookie-changed", profile);

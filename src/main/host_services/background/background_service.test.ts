@@ -48,6 +48,15 @@ describe("the background page", () => {
     expect(errorService.messages).toEqual(["BackgroundService render process gone: oom."]);
   });
 
+  it("takes a load that a newer one cuts short for no failure", async () => {
+    const { page, service } = await setUp();
+    page.loadURL.mockRejectedValue(new Error("ERR_ABORTED (-3) loading 'https://www.pelko.example/'"));
+    expect(await Promise.allSettled([service.load(), service.load()])).toMatchObject([
+      { status: "fulfilled" },
+      { status: "rejected" },
+    ]);
+  });
+
   it.each([
     ["ERR_NAME_NOT_RESOLVED (-105)", false, "fulfilled"],
     ["ERR_FAILED (-2)", true, "fulfilled"],

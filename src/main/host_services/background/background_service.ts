@@ -31,6 +31,7 @@ export interface BackgroundPage extends Pick<WebContents, "isDestroyed" | "isLoa
 /** The hidden page of the service that does what must go on without any tab, above all notifications. */
 export class BackgroundService {
   private isRendered = false;
+  private loadCount = 0;
 
   constructor(
     private readonly deps: {
@@ -66,10 +67,12 @@ export class BackgroundService {
     // The window closes some time before the application has quit.
     if (page.isDestroyed()) return;
     errorService.addBreadCrumb({ level: "info", message: "BackgroundService load." });
+    const loadNumber = ++this.loadCount;
     try {
       await page.loadURL(remoteRoutes.backgroundServiceUrl);
     } catch (error) {
-      if (isInterruptedByClosing(error) && page.isDestroyed()) return;
+      const wasReplaced = loadNumber < this.loadCount;
+      if (wasReplaced || (isInterruptedByClosing(error) && page.isDestroyed())) return;
       if (!NETWORK_ERRORS.some((code) => messageOf(error)?.includes(code))) throw error;
     }
   }

@@ -54,6 +54,7 @@ it.each([
   ["README", "unknown/type", "README", undefined],
   ["/etc/design", "image/png", "_etc_design.png", ["png"]],
   ["C:..\\..\\design.png", "image/png", "C_.._.._design.png", ["png"]],
+  ['Why "*"? <a|b>', "image/png", "Why ____ _a_b_.png", ["png"]],
   ["..", "unknown/type", "_", undefined],
 ])("proposes bytes named %s (%s) as %s", async (name, mimeType, defaultPath, extensions) => {
   const { dialog, helper, owner } = setUp();

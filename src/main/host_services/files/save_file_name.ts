@@ -2,10 +2,12 @@ import { extname } from "node:path";
 import type { FileFilter } from "electron";
 import { FileFilterMessages } from "#main/i18n/messages/files.ts";
 
-/** Makes one file name of whatever a page proposes, so that it cannot choose the folder. */
+/** What separates the parts of a path on either system, and what else Windows refuses in a name. */
+const NOT_IN_FILE_NAMES = /[/\\:\0?*"<>|]/g;
+
+/** Makes one file name of whatever a page proposes: it cannot choose the folder, and unpacks on any machine. */
 export function toFileName(proposed: string): string {
-  // On Windows a colon separates too: a drive from its path, and a file from its streams.
-  return proposed.replaceAll(/[/\\:\0]/g, "_").replace(/^\.{1,2}$/, "_");
+  return proposed.replaceAll(NOT_IN_FILE_NAMES, "_").replace(/^\.{1,2}$/, "_");
 }
 
 /** Without its dot. Empty where there is none. */

@@ -43,18 +43,19 @@ export class TabContextMenu {
     tab?: { id: string; isHome: boolean };
     isInGroup: boolean;
   }): MenuItemTemplate[] {
-    const ifTab = (build: (id: string) => MenuItemTemplate[]) => (tab ? build(tab.id) : []);
-    const ifClosable = (build: (id: string) => MenuItemTemplate[]) => (tab?.isHome ? [] : ifTab(build));
+    if (!tab) return [this.reopenItem()];
+
+    const { id, isHome } = tab;
+    const opening = [this.reloadItem(id), this.reopenItem(), MenuItemSeparator];
+    if (isHome) return [...opening, this.closeOthersItem(id)];
     return [
-      ...ifTab((id) => [this.reloadItem(id)]),
-      this.reopenItem(),
-      MenuItemSeparator,
-      ...(this.deps.enableTabGrouping
-        ? [...ifClosable((id) => this.groupingItems(id, isInGroup)), MenuItemSeparator]
-        : []),
-      ...ifClosable((id) => [this.closeItem(id)]),
-      ...ifTab((id) => [this.closeOthersItem(id)]),
-      ...ifClosable((id) => [this.closeAllItem(id), this.closeAfterItem(id), this.moveItem(id)]),
+      ...opening,
+      ...(this.deps.enableTabGrouping ? [...this.groupingItems(id, isInGroup), MenuItemSeparator] : []),
+      this.closeItem(id),
+      this.closeOthersItem(id),
+      this.closeAllItem(id),
+      this.closeAfterItem(id),
+      this.moveItem(id),
     ];
   }
 

@@ -111,7 +111,7 @@ test("a drag that makes no sense moves nothing", async () => {
 describe("the context menu", () => {
   test.each([
     ["home", false, "en", "Reload Tab, (Reopen Last Closed Tabs), -, Close Other Tabs"],
-    ["home", true, "en", "Reload Tab, (Reopen Last Closed Tabs), -, -, Close Other Tabs"],
+    ["home", true, "en", "Reload Tab, (Reopen Last Closed Tabs), -, Close Other Tabs"],
     [
       "A",
       false,

@@ -25,6 +25,7 @@ function doubleClick(name: NodeJS.Platform, setting: string, isMaximized = false
 it.each([
   ["darwin", "", false, ["maximize"]],
   ["darwin", "Maximize", true, ["unmaximize"]],
+  ["darwin", "Fill", false, ["maximize"]],
   ["darwin", "Minimize", false, ["minimize"]],
   ["darwin", "None", false, []],
   ["win32", "Maximize", false, []],

@@ -6,8 +6,8 @@ import { WindowChromeDisplayMode } from "#main/tabs/window/view_stack.ts";
 import type { AppChromeService, SetStateRequest } from "#schemas/host_services/app/app_chrome.ts";
 import type { Server } from "#schemas/host_services/declaration.ts";
 
-/** The empty text means that the user has never chosen. */
-const DOUBLE_CLICK_ACTIONS = ["", "Maximize", "Minimize", "None"] as const;
+/** The empty text means that the user has never chosen. "Fill" came with macOS 15, and is close to "Maximize". */
+const DOUBLE_CLICK_ACTIONS = ["", "Fill", "Maximize", "Minimize", "None"] as const;
 type DoubleClickAction = (typeof DOUBLE_CLICK_ACTIONS)[number];
 
 interface WindowOwner {

@@ -6,6 +6,7 @@ import { createPageWindow } from "#main/tabs/window/create_windows.ts";
 import type { SendBasicAuthCredsRequest as Credentials } from "#schemas/host_services/auth/basic_auth.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { registerHostServices } from "#services/host_rpc/host_services.ts";
+import type { MessageBus } from "#services/host_rpc/message_bus.ts";
 
 export interface BasicAuthWindowDeps {
   baseUrl: URL;
@@ -29,18 +30,11 @@ export function getBasicAuthCreds({
   const credentials = Promise.withResolvers<Credentials>();
   window.once("closed", () => credentials.reject(new Error("BasicAuthWindow is closed without creds")));
 
-  const { rpcServiceRegistry } = createHostRpc({ errorService, messageBus });
-  registerHostServices(rpcServiceRegistry, {
-    appHost: new MinimalAppHostServiceServer(),
-    basicAuth: {
-      sendBasicAuthCreds(request) {
-        credentials.resolve(request);
-        window.close();
-      },
-    },
+  installBasicAuthServices({ errorService, messageBus }, (typed) => {
+    credentials.resolve(typed);
+    window.close();
   });
 
-  // The page shows its login form because it is offered the service above.
   window
     .loadFile(pageFileOf(LOCAL_PAGES.desktop_offline_fallback, { rtl: false }), {
       query: { domainName: baseUrl.host },
@@ -50,4 +44,15 @@ export function getBasicAuthCreds({
     });
   window.setAlwaysOnTop(true);
   return credentials.promise;
+}
+
+/** The offline page turns into a login form when it is offered these. */
+function installBasicAuthServices(
+  bridge: { errorService: ErrorService; messageBus: MessageBus },
+  sendBasicAuthCreds: (credentials: Credentials) => void,
+): void {
+  registerHostServices(createHostRpc(bridge).rpcServiceRegistry, {
+    appHost: new MinimalAppHostServiceServer(),
+    basicAuth: { sendBasicAuthCreds },
+  });
 }

@@ -80,8 +80,8 @@ describe("documents", () => {
     vi.runAllTimers();
     expect(events.splice(0)).toEqual(["file C:\\c.png", "file d.QXDESIGN", "file /f.png"]);
 
-    app.emit("second-instance", {}, ["Pelko.exe", "g.png"]);
-    expect(events).toEqual(["activate", "file g.png"]);
+    app.emit("second-instance", {}, ["Pelko.exe", "g.png", "/h.png"], "/elsewhere");
+    expect(events).toEqual(["activate", "file /elsewhere/g.png", "file /h.png"]);
   });
 });
 

@@ -1,3 +1,4 @@
+import { join, win32 } from "node:path";
 import type { Disposer } from "#base/disposables.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import { UnhandledCaseError } from "#base/preconditions.ts";
@@ -25,7 +26,10 @@ interface Collaborators {
     on(event: "before-quit", listener: () => void): unknown;
     on(event: "open-file", listener: (event: ShellEvent, path: string) => void): unknown;
     on(event: "open-url", listener: (event: ShellEvent, url: string) => void): unknown;
-    on(event: "second-instance", listener: (event: ShellEvent, args: string[]) => void): unknown;
+    on(
+      event: "second-instance",
+      listener: (event: ShellEvent, args: string[], workingDirectory: string) => void,
+    ): unknown;
   };
   autoUpdater: { once(event: "before-quit-for-update", listener: () => void): unknown };
   /** Absent when deep linking is off. */
@@ -44,7 +48,7 @@ const STARTS_WITH_SCHEME = /^[a-z][a-z\d+.-]+:/i;
 export class AppEventSource extends EventEmitterBase<AppEvents> {
   private didDetectBeforeQuitForUpdate = false;
   private didHaveFirstOpenFileHaveListener = false;
-  private readonly bufferedOpenFileEvents: { path: string }[] = [];
+  private readonly bufferedOpenFileEvents: string[] = [];
 
   constructor(private readonly deps: Collaborators) {
     super();
@@ -55,8 +59,8 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
     app.on("activate", () => this.emit("activate"));
     app.on("open-url", (event, url) => this.maybeHandleDeepLink(event, url));
     app.on("open-file", (event, path) => this.handleOpenFile(event, path));
-    app.on("second-instance", (_event, args) => this.handleLaunch(args));
-    this.handleLaunch(startupCommandLineArgs);
+    app.on("second-instance", (_event, args, workingDirectory) => this.handleLaunch(args, workingDirectory));
+    this.handleLaunch(startupCommandLineArgs, ".");
     this.awaitQuitForUpdate();
     app.on("before-quit", () => this.handleBeforeQuit());
     return this;
@@ -69,16 +73,21 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
     if (event === "open-file" && !this.didHaveFirstOpenFileHaveListener) {
       this.didHaveFirstOpenFileHaveListener = true;
       // Not at once, so that the listener's owner can finish setting itself up.
-      setTimeout(() => this.openFiles(this.bufferedOpenFileEvents.splice(0).map(({ path }) => path)), 0);
+      setTimeout(() => this.openFiles(this.bufferedOpenFileEvents.splice(0)), 0);
     }
     return super.on(event, listener);
   }
 
   /** This launch, or a later one that found the application running. */
-  private handleLaunch(args: readonly string[]): void {
-    const { deeplinkProtocol, enableOpenFileViaProcessArgv } = this.deps;
-    this.maybeHandleDeepLink(undefined, deeplinkProtocol?.getDeeplinkUrlFromArgs(args));
-    if (enableOpenFileViaProcessArgv) this.openFiles(args.slice(1).filter((arg) => this.isDocument(arg)));
+  private handleLaunch(args: readonly string[], workingDirectory: string): void {
+    this.maybeHandleDeepLink(undefined, this.deps.deeplinkProtocol?.getDeeplinkUrlFromArgs(args));
+    this.maybeCheckForOpenFilePrompts(args, workingDirectory);
+  }
+
+  private maybeCheckForOpenFilePrompts(args: readonly string[], workingDirectory: string): void {
+    if (!this.deps.enableOpenFileViaProcessArgv) return;
+    const documents = args.slice(1).filter((arg) => this.isDocument(arg));
+    this.openFiles(documents.map((path) => (win32.isAbsolute(path) ? path : join(workingDirectory, path))));
   }
 
   private maybeHandleDeepLink(event: ShellEvent | undefined, link: string | undefined): void {
@@ -139,7 +148,7 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
   private handleOpenFile(event: ShellEvent | undefined, path: string): void {
     event?.preventDefault();
     if (this.didHaveFirstOpenFileHaveListener) this.emit("open-file", path);
-    else this.bufferedOpenFileEvents.push({ path });
+    else this.bufferedOpenFileEvents.push(path);
   }
 
   /** The updater closes the windows before the shell announces the quit, which is too late to save them. */

@@ -43,8 +43,8 @@ export class TabMenuConfigs {
   /** Without a focused window, every one of them is cleared. */
   readonly updateTabMenuConfigs = action((summary: FocusedTabHostSummary | undefined): void => {
     const { appMenuConfig: menu, trayConfig } = this.deps;
-    const triggerIf = (condition: unknown, action: AppAction) =>
-      condition ? this.trigger(action) : undefined;
+    const triggerIf = (condition: unknown, appAction: AppAction) =>
+      condition ? this.trigger(appAction) : undefined;
     const selectedTabsCount = summary?.selectedTabsIds.length ?? 0;
     const isMain = summary?.type === "main";
     this.move = summary && getTabMove(summary);
@@ -93,11 +93,11 @@ export class TabMenuConfigs {
     if (this.move) this.deps.moveTabs(this.move);
   };
 
-  private trigger(action: AppAction): ClickHandler {
+  private trigger(appAction: AppAction): ClickHandler {
     const handler: ClickHandler =
-      this.triggers.get(action) ??
-      ((_item, window) => this.deps.appActionManager.triggerAction(window, action));
-    this.triggers.set(action, handler);
+      this.triggers.get(appAction) ??
+      ((_item, window) => this.deps.appActionManager.triggerAction(window, appAction));
+    this.triggers.set(appAction, handler);
     return handler;
   }
 }

@@ -1,6 +1,5 @@
 import type { App } from "electron";
 import { lte } from "semver";
-import { buildSettings } from "#base/build_settings.ts";
 import type { Logger } from "#base/logger.ts";
 import { systemClock } from "#base/time/clock.ts";
 import type { AppBootstrap, AppUpdaterBootstrap } from "#main/foundation/bootstrap/app_bootstrap.ts";
@@ -26,7 +25,10 @@ const LAST_UNSUPPORTED_MAC_RELEASE = "21.6.0";
 
 interface Deps {
   app: Pick<App, "once">;
-  appBootstrap: Pick<AppBootstrap, "appVersion" | "companyName" | "enableWindowsAppUpdateVerification">;
+  appBootstrap: Pick<
+    AppBootstrap,
+    "appVersion" | "companyName" | "enableWindowsAppUpdateVerification" | "updateFeedUrl"
+  >;
   appUpdater: AppUpdaterBootstrap;
   desktopService: Pick<DesktopService, "getDesktopConfigurations">;
   errorService: ErrorService;
@@ -58,15 +60,8 @@ export function installAppUpdater(deps: Deps): AppUpdateController | undefined {
 }
 
 function installAutomaticUpdater(deps: Deps): AppUpdateController | undefined {
-  const {
-    app,
-    appBootstrap: { appVersion },
-    errorService,
-    flags,
-    getAppWindow,
-    logger,
-  } = deps;
-  const feedUrl = buildSettings.updateFeedUrl;
+  const { app, appBootstrap, errorService, flags, getAppWindow, logger } = deps;
+  const { appVersion, updateFeedUrl: feedUrl } = appBootstrap;
   if (!feedUrl) return undefined;
 
   const generation = chooseGeneration(flags);

@@ -44,20 +44,26 @@ export class ManualAppUpdater {
   }
 
   private async findRequiredUpdate(): Promise<AppUpdateSettings | undefined> {
-    const { currentAppVersion, desktopService, errorService } = this.deps;
+    const { currentAppVersion, errorService } = this.deps;
     try {
-      const { config } = await retryWithBackoff(
-        () => desktopService.getDesktopConfigurations({}),
-        (error) => error instanceof HttpTimeoutError,
-        TIMEOUT_RETRIES,
-        () => 0,
-      );
-      return lt(currentAppVersion, config.appUpdate.hardMinimumVersion) ? config.appUpdate : undefined;
+      const { appUpdate } = await this.getConfig();
+      return lt(currentAppVersion, appUpdate.hardMinimumVersion) ? appUpdate : undefined;
     } catch (error) {
       // Being offline is nobody's fault.
       if (!(error instanceof NetworkRequestError)) errorService.errorException(error);
       return undefined;
     }
+  }
+
+  /** A time-out has been a long wait already, so the next attempt follows at once. */
+  private async getConfig() {
+    const { config } = await retryWithBackoff(
+      () => this.deps.desktopService.getDesktopConfigurations({}),
+      (error) => error instanceof HttpTimeoutError,
+      TIMEOUT_RETRIES,
+      () => 0,
+    );
+    return config;
   }
 
   private async keepPrompting(settings: AppUpdateSettings): Promise<never> {
