@@ -21,7 +21,7 @@ const POLL_MS = 25;
 
 /** A page by its web contents' id, by a part or pattern of its address, or by a test. */
 export type PageQuery = number | string | RegExp | ((contents: ContentsState) => boolean);
-export type MenuName = "application" | "popup" | "tray" | "dock";
+export type MenuName = "application" | "popup" | "tray";
 
 function matches(contents: ContentsState, query: PageQuery): boolean {
   if (typeof query === "number") return contents.id === query;
@@ -120,7 +120,6 @@ export class Application extends Installation {
           application: state.applicationMenu,
           popup: state.popupMenu?.items,
           tray: state.tray?.menu,
-          dock: state.dockMenu,
         }[name];
         return path.length > 0 ? findItem(root, path)?.submenu : root;
       },

@@ -1,6 +1,6 @@
 // What `import … from "electron"` gives in the stand-in build.
 export { app } from "./app/app.ts";
-export { autoUpdater, crashReporter, powerMonitor } from "./app/services.ts";
+export { autoUpdater } from "./app/auto_updater.ts";
 export { ipcMain } from "./contents/ipc.ts";
 export { webContents } from "./contents/web_contents.ts";
 export { desktopCapturer } from "./desktop/desktop_capturer.ts";

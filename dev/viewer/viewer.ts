@@ -113,12 +113,11 @@ class Broadcast {
 
   /** Tells of what leaves no trace on the desktop. */
   private async announceNews(before: ShellState, now: ShellState): Promise<void> {
-    const added = <Key extends "shownInFolder" | "openedPaths" | "openedExternally">(key: Key) =>
+    const added = <Key extends "shownInFolder" | "openedExternally">(key: Key) =>
       now[key].slice(before[key].length);
     const cancelled = now.dialogs.slice(before.dialogs.length).filter(({ open }) => !open);
     const texts = [
       ...added("shownInFolder").map((path) => `Shown in the file manager: ${path}`),
-      ...added("openedPaths").map((path) => `Opened: ${path}`),
       ...cancelled.map(
         ({ message, title }) => `Cancelled, as it would block the application: ${message || title}`,
       ),

@@ -3,7 +3,6 @@ import { checkExists } from "#base/preconditions.ts";
 import { foldersOf } from "../control/folders.ts";
 import { record, systemRecord } from "../desktop/system.ts";
 import { fire } from "../emitter.ts";
-import { type Menu, menus } from "../menus/menu.ts";
 import { isMac, settings } from "../settings.ts";
 import { windowStack } from "../windows/window_stack.ts";
 import { appName, appVersion, defaultUserAgent } from "./identity.ts";
@@ -31,7 +30,6 @@ const common = {
   name: appName,
   isPackaged: settings.packaged,
   userAgentFallback: defaultUserAgent,
-  runningUnderARM64Translation: false,
   getName: () => appName,
   getVersion: () => appVersion,
   getAppPath: () => settings.appPath,
@@ -40,9 +38,6 @@ const common = {
     paths[name] = path;
   },
   getLocale: () => (isReady() ? (switches.lang ?? settings.locale) : ""),
-  getSystemLocale: () => settings.locale,
-  getPreferredSystemLanguages: () => [settings.locale],
-  getLocaleCountryCode: () => new Intl.Locale(settings.locale).maximize().region ?? "",
 
   isReady,
   whenReady,
@@ -50,7 +45,6 @@ const common = {
   exit: (code = 0) => void exit(code, () => windowStack.destroyAll()),
   relaunch: (options) => relaunchAfterExit(options?.args ?? settings.args),
   focus: () => windowStack.all.findLast((window) => window.isVisible())?.focus(),
-  hasSingleInstanceLock: () => holdsInstanceLock,
   requestSingleInstanceLock(data) {
     holdsInstanceLock ||= requestInstanceLock(data, ({ argv, workingDirectory, additionalData }) => {
       void whenReady().then(() => fire(appEvents, "second-instance", argv, workingDirectory, additionalData));
@@ -63,7 +57,6 @@ const common = {
     checkNotReady("app.disableHardwareAcceleration()");
     record({ hardwareAcceleration: false });
   },
-  isHardwareAccelerationEnabled: () => systemRecord.hardwareAcceleration,
   getGPUInfo: () => whenReady().then(() => settings.system.gpuInfo),
   getAppMetrics,
 
@@ -72,15 +65,12 @@ const common = {
     if (settings.system.acceptsProtocolClient) protocolClients.push(scheme);
     return settings.system.acceptsProtocolClient;
   },
-  getBadgeCount: () => systemRecord.badgeCount,
   setBadgeCount(badgeCount = 0) {
     if (isMac) record({ badgeCount });
     return isMac;
   },
   isEmojiPanelSupported: () => true,
   showEmojiPanel() {},
-  setAboutPanelOptions() {},
-  showAboutPanel() {},
 } satisfies Partial<Electron.App>;
 
 const macOnly = {
@@ -96,10 +86,6 @@ const macOnly = {
 } satisfies Partial<Electron.App>;
 
 const dock = {
-  setMenu: (menu: Menu) => menus.set({ dock: menu }),
-  getMenu: () => menus.dock ?? null,
-  setBadge: (text: string) => record({ badgeCount: Number(text) }),
-  bounce: () => 0,
   hide() {
     isInDock = false;
   },

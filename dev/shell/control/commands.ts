@@ -68,8 +68,8 @@ export const commands = {
 
   /** False when the item is gone, as it is once the application has built its menu anew. */
   chooseMenuItem(commandId: number): boolean {
-    const { popup, application, tray, dock } = menus;
-    const item = [popup?.menu, application, tray, dock]
+    const { popup, application, tray } = menus;
+    const item = [popup?.menu, application, tray]
       .flatMap(itemsOf)
       .find((item) => item.commandId === commandId);
     if (!item) return false;

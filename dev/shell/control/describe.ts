@@ -47,7 +47,7 @@ function describeWindow(window: BaseWindow): WindowState {
 }
 
 export function describeShell(): ShellState {
-  const { application, dock, popup } = menus;
+  const { application, popup } = menus;
   return {
     ...systemRecord,
     platform: settings.platform,
@@ -58,7 +58,6 @@ export function describeShell(): ShellState {
       .sort((a, b) => Number(a.alwaysOnTop) - Number(b.alwaysOnTop)),
     contents: webContents.getAllWebContents().map(describeContents),
     applicationMenu: application && describeMenu(application),
-    dockMenu: dock && describeMenu(dock),
     popupMenu: popup && {
       windowId: popup.window?.id,
       position: popup.position,

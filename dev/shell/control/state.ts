@@ -85,7 +85,7 @@ export interface TrayState {
 
 export interface DialogState {
   readonly id: number;
-  readonly kind: "message" | "save" | "open";
+  readonly kind: "message" | "save";
   readonly windowId: number | undefined;
   readonly open: boolean;
   readonly title: string;
@@ -115,7 +115,6 @@ export interface SystemRecord {
   badgeCount: number;
   /** The addresses handed to the system's browser, and the paths opened or revealed, oldest first. */
   readonly openedExternally: string[];
-  readonly openedPaths: string[];
   readonly shownInFolder: string[];
   clipboardText: string;
   readonly protocolClients: string[];
@@ -134,7 +133,6 @@ export interface ShellState extends Readonly<SystemRecord> {
   /** Every living page, whether in a window or not, oldest first. */
   readonly contents: readonly ContentsState[];
   readonly applicationMenu: MenuState | undefined;
-  readonly dockMenu: MenuState | undefined;
   readonly popupMenu: PopupMenuState | undefined;
   readonly tray: TrayState | undefined;
   /** Answered ones included, oldest first. */

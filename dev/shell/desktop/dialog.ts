@@ -87,15 +87,7 @@ export const dialog = {
     const { path } = await ask("save", args);
     return { canceled: !path, filePath: path };
   },
-  async showOpenDialog(...args: Arguments): Promise<Electron.OpenDialogReturnValue> {
-    const { path } = await ask("open", args);
-    return { canceled: !path, filePaths: path ? [path] : [] };
-  },
   showMessageBoxSync: (...args: Arguments) => askBlocking("message", args).response,
-  showSaveDialogSync: (...args: Arguments) => askBlocking("save", args).path,
-  showErrorBox(message: string, detail: string): void {
-    askBlocking("message", [{ message, detail }]);
-  },
 };
 
 export const describeDialogs = () => dialogs.map(({ state }) => state);
@@ -119,10 +111,9 @@ export function answerDialog(id: number, answer: DialogAnswer): void {
 
 /** A window takes its dialogs with it. */
 export function cancelDialogsOf(windowId: number): void {
-  for (const { id, open, buttons, cancelId } of describeDialogs().filter(
-    (state) => state.windowId === windowId,
-  )) {
+  const openDialogs = describeDialogs().filter((state) => state.open && state.windowId === windowId);
+  for (const { id, buttons, cancelId } of openDialogs) {
     const button = buttons[cancelId];
-    if (open) answerDialog(id, button === undefined ? { path: null } : { button });
+    answerDialog(id, button === undefined ? { path: null } : { button });
   }
 }

@@ -9,7 +9,6 @@ class NativeTheme
   extends EventEmitter
   implements Pick<Electron.NativeTheme, "themeSource" | "shouldUseDarkColors">
 {
-  readonly shouldUseHighContrastColors = false;
   #source: ThemeSource = "system";
 
   get themeSource(): ThemeSource {

@@ -6,7 +6,6 @@ import { isMac, settings } from "../settings.ts";
 export const systemRecord: SystemRecord = {
   badgeCount: 0,
   openedExternally: [],
-  openedPaths: [],
   shownInFolder: [],
   clipboardText: "",
   protocolClients: [],
@@ -25,12 +24,7 @@ export const shell = {
     checkArgument(URL.canParse(url), "Invalid URL");
     record({ openedExternally: [...systemRecord.openedExternally, url] });
   },
-  async openPath(path) {
-    record({ openedPaths: [...systemRecord.openedPaths, path] });
-    return "";
-  },
   showItemInFolder: (path) => record({ shownInFolder: [...systemRecord.shownInFolder, path] }),
-  beep() {},
 } satisfies Partial<Electron.Shell>;
 
 export const clipboard = {

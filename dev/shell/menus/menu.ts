@@ -83,11 +83,10 @@ interface Popup {
 /** The menus that are on show. */
 class Menus {
   application?: Menu;
-  dock?: Menu;
   tray?: Menu;
   popup?: Popup;
 
-  set(change: Partial<Pick<Menus, "application" | "dock" | "tray" | "popup">>): void {
+  set(change: Partial<Pick<Menus, "application" | "tray" | "popup">>): void {
     Object.assign(this, change);
     reportChange();
   }
@@ -141,10 +140,6 @@ export class Menu extends EventEmitter {
   insert(position: number, item: MenuItem): void {
     item.menu = this;
     this.items.splice(position, 0, item);
-  }
-
-  getMenuItemById(id: string): MenuItem | null {
-    return itemsOf(this).find((item) => item.id === id) ?? null;
   }
 
   popup(

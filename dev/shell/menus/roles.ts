@@ -35,16 +35,6 @@ export const ROLES: Record<string, Role> = {
   ),
   delete: editRole("delete", "Delete"),
   selectall: editRole("selectAll", "Select All", "CommandOrControl+A"),
-  reload: {
-    label: "Reload",
-    accelerator: "CommandOrControl+R",
-    run: (_window, contents) => contents?.reload(),
-  },
-  toggledevtools: {
-    label: "Toggle Developer Tools",
-    accelerator: isMac ? "Alt+Command+I" : "Control+Shift+I",
-    run: (_window, contents) => contents?.toggleDevTools(),
-  },
   togglefullscreen: {
     label: "Toggle Full Screen",
     accelerator: isMac ? "Control+Command+F" : "F11",
@@ -71,13 +61,8 @@ export const ROLES: Record<string, Role> = {
   unhide: { label: "Show All" },
   front: { label: "Bring All to Front" },
   services: { label: "Services" },
-  startspeaking: { label: "Start Speaking" },
-  stopspeaking: { label: "Stop Speaking" },
-  togglespellchecker: { label: "Check Spelling While Typing" },
   help: { label: "Help" },
   window: { label: "Window" },
-  appmenu: { label: appName, submenu: [{ role: "about" }, { type: "separator" }, { role: "quit" }] },
-  filemenu: { label: "File", submenu: [{ role: isMac ? "close" : "quit" }] },
   editmenu: {
     label: "Edit",
     submenu: [
@@ -90,7 +75,6 @@ export const ROLES: Record<string, Role> = {
       { role: "selectAll" },
     ],
   },
-  viewmenu: { label: "View", submenu: [{ role: "reload" }, { role: "togglefullscreen" }] },
   windowmenu: {
     label: "Window",
     submenu: [{ role: "minimize" }, { role: "zoom" }, { role: isMac ? "front" : "close" }],

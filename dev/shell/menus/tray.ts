@@ -32,11 +32,6 @@ export class Tray
     reportChange();
   }
 
-  setImage(image: NativeImage | string): void {
-    this.#entry.icon = toDataUrl(image);
-    reportChange();
-  }
-
   setToolTip(toolTip: string): void {
     this.#entry.toolTip = toolTip;
     reportChange();
@@ -50,8 +45,6 @@ export class Tray
     if (menu)
       menus.set({ popup: { menu, window: undefined, position: { x: 0, y: 0 }, callback: undefined } });
   }
-
-  setIgnoreDoubleClickEvents(): void {}
 
   isDestroyed(): boolean {
     return this.#isDestroyed;

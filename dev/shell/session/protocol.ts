@@ -46,10 +46,6 @@ export const protocol = {
     checkState(!schemeHandlers.has(scheme), "Failed to register protocol: {}", scheme);
     schemeHandlers.set(scheme, { handler, isIntercepted: false });
   },
-  unhandle(scheme) {
-    checkState(schemeHandlers.delete(scheme), "Failed to unhandle protocol: {}", scheme);
-  },
-  isProtocolHandled: (scheme) => schemeHandlers.has(scheme),
   interceptFileProtocol: (scheme, interceptor) => intercept(scheme, interceptor, "path"),
   interceptStringProtocol: (scheme, interceptor) => intercept(scheme, interceptor, "data"),
 } satisfies Partial<Electron.Protocol>;

@@ -35,7 +35,7 @@ export class Session extends EventEmitter {
   permissionHandler: PermissionHandler | null = null;
   displayMediaHandler: DisplayMediaHandler | null = null;
   #userAgent = defaultUserAgent;
-  #spellChecker = { enabled: true, languages: ["en-US"], words: new Set<string>() };
+  #spellChecker = { enabled: true, languages: ["en-US"] };
 
   constructor(partition: string) {
     super();
@@ -70,12 +70,6 @@ export class Session extends EventEmitter {
     await browser.session.send("Target.closeTarget", { targetId: id });
   }
 
-  async clearCache(): Promise<void> {}
-  async clearAuthCache(): Promise<void> {
-    this.logins.clear();
-  }
-  flushStorageData(): void {}
-
   isSpellCheckerEnabled(): boolean {
     return this.#spellChecker.enabled;
   }
@@ -92,13 +86,9 @@ export class Session extends EventEmitter {
     this.#spellChecker.languages = [...languages];
   }
 
-  addWordToSpellCheckerDictionary(word: string): boolean {
-    this.#spellChecker.words.add(word);
+  /** Nothing is checked here, so no word needs keeping. */
+  addWordToSpellCheckerDictionary(): boolean {
     return true;
-  }
-
-  async listWordsInSpellCheckerDictionary(): Promise<string[]> {
-    return [...this.#spellChecker.words];
   }
 }
 
