@@ -100,6 +100,8 @@ class Browser {
   /** An orderly end, which writes cookies and storage to disk. */
   async close(): Promise<void> {
     this.isClosing = true;
+    // A launch that ends at once would otherwise save the jar while it is still empty.
+    await this.cookiesRestored;
     // The application has ended, and must not hear of its pages closing.
     this.connection.stopListening();
     if (this.ownsProfile) await saveCookies(this.session, this.profile);
