@@ -1,5 +1,5 @@
 import * as stylex from "@stylexjs/stylex";
-import type { ComponentType } from "react";
+import { type ComponentType, useEffect } from "react";
 import { Box } from "#ui/base/layout/box/box.tsx";
 import { focusRing } from "#ui/base/styles/focus_ring.ts";
 import { ThemeRoot } from "#ui/base/theme/theme_root.tsx";
@@ -31,6 +31,8 @@ const titleOf = (name: string) => name.replaceAll("_", " ").replace(/^./, (first
 /** The kit's components in their states. A section that is asked for alone comes without the navigation. */
 export function Gallery({ sections, options }: GalleryProps) {
   const shown = sections.filter(({ name }) => name === (options.section ?? name));
+  // After the effects of every section, so that a test which waits for it finds their listeners in place.
+  useEffect(() => void document.body.toggleAttribute("data-ready", true), []);
   return (
     <ThemeRoot>
       <Box tagName="main" background="surface" padding="4u" gap="6u" styles={styles.page}>

@@ -17,6 +17,8 @@ const sections = files.keys().map((path) => ({
 }));
 
 configureObservables();
+// Some components measure their text only once, and would otherwise do so in this machine's fallback font.
+await document.fonts.load('1em "Inter Variable"');
 // What a boundary catches here was thrown to show that boundary.
 createRoot(checkExists(document.getElementById("root")), { onCaughtError: () => {} }).render(
   <StrictMode>

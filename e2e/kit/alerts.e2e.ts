@@ -1,31 +1,30 @@
 import { expect } from "@playwright/test";
 import { test } from "./gallery.ts";
 
-test("only what is critical is announced, and an alert can be dismissed", async ({ gallery, page }) => {
+test("alerts and error boundaries", async ({ gallery, page }) => {
   await gallery.open("alerts");
-  await expect(page.locator("#pelko-a11y-fallback-assertive")).toHaveText(
-    "Upload failed. Check your connection.",
-  );
-  await expect(gallery.example("Field messages").getByRole("alert")).toHaveText(/^The width is too small/);
 
-  const update = page.getByRole("note").filter({ hasText: "An update is ready" });
-  await update.getByRole("button", { name: "Dismiss" }).click();
-  await expect(update).toBeHidden();
-});
+  await test.step("only what is critical is announced, and an alert can be dismissed", async () => {
+    await expect(page.locator("#pelko-a11y-fallback-assertive")).toHaveText(
+      "Upload failed. Check your connection.",
+    );
+    await expect(gallery.example("Field messages").getByRole("alert")).toHaveText(/^The width is too small/);
 
-test("an error boundary keeps a failure to itself unless told to pass it on, and can start over", async ({
-  gallery,
-  page,
-}) => {
-  await gallery.open("alerts");
-  await page.getByRole("button", { name: "Break a part" }).click();
-  await expect(page.getByText("This part failed.")).toBeVisible();
+    const update = page.getByRole("note").filter({ hasText: "An update is ready" });
+    await update.getByRole("button", { name: "Dismiss" }).click();
+    await expect(update).toBeHidden();
+  });
 
-  await page.getByRole("button", { name: "Break it all" }).click();
-  await page.getByRole("button", { name: "Start over" }).click();
-  await expect(gallery.example("Error boundaries").getByRole("button")).toHaveText([
-    "Break a part",
-    "Break it all",
-  ]);
-  await expect(gallery.events("Error boundaries")).toHaveText("inner, outer");
+  await test.step("an error boundary keeps a failure to itself unless told to pass it on, and can start over", async () => {
+    await page.getByRole("button", { name: "Break a part" }).click();
+    await expect(page.getByText("This part failed.")).toBeVisible();
+
+    await page.getByRole("button", { name: "Break it all" }).click();
+    await page.getByRole("button", { name: "Start over" }).click();
+    await expect(gallery.example("Error boundaries").getByRole("button")).toHaveText([
+      "Break a part",
+      "Break it all",
+    ]);
+    await expect(gallery.events("Error boundaries")).toHaveText("inner, outer");
+  });
 });

@@ -20,7 +20,7 @@ test("a loading button ignores click, Enter and Space, keeps the focus and is an
   await expect(upload).toBeFocused();
   await expect(gallery.events("Loading")).toHaveText("upload");
   await example.getByRole("link").first().click({ force: true });
-  expect(page.url()).not.toContain("#report");
+  expect(await gallery.hash()).toBe("");
 
   await page.keyboard.press("Tab");
   await expect(example.getByRole("button", { name: "Finish" })).toBeFocused();
@@ -30,81 +30,82 @@ test("a loading button ignores click, Enter and Space, keeps the focus and is an
   await expect(page).toHaveURL(/#report$/);
 });
 
-test("a link button that opens a tab says so, and hides its opener", async ({ page }) => {
-  await expect(page.getByRole("link", { name: "Help (opens in a new tab or window)" })).toHaveAttribute(
-    "rel",
-    "noopener",
-  );
-});
+test("what buttons tell and take", async ({ gallery, page }) => {
+  await test.step("a link button that opens a tab says so, and hides its opener", async () => {
+    await expect(page.getByRole("link", { name: "Help (opens in a new tab or window)" })).toHaveAttribute(
+      "rel",
+      "noopener",
+    );
+  });
 
-test("a lone icon decides the size, and a circle never stretches", async ({ gallery }) => {
-  for (const [example, name, side] of [
-    ["Sizes", "Small icon", 32],
-    ["Sizes", "Large icon", 64],
-    ["Circles", "xsmall", 32],
-    ["Circles", "medium", 48],
-  ] as const) {
-    const box = await gallery.example(example).getByRole("button", { name }).boundingBox();
-    expect(box, name).toMatchObject({ width: side, height: side });
-  }
-});
+  await test.step("a disabled pressable takes the focus but no press, and Space activates a link that is a button", async () => {
+    const disabled = gallery.example("Pressables").getByRole("button", { name: "Disabled" });
+    await disabled.press("Enter");
+    await disabled.click({ force: true });
+    await expect(disabled).toBeFocused();
 
-test("a label that is cut off becomes the tooltip, without costing the button its focus", async ({
-  gallery,
-  page,
-}) => {
-  const button = gallery.example("Truncation").getByRole("button");
-  await button.press("Enter");
-  await expect(button).toHaveText("Download every page as a picture");
-  await expect(button).toBeFocused();
-  await button.hover();
-  await expect(page.getByRole("tooltip")).toHaveText("Download every page as a picture");
+    await page.getByRole("button", { name: "Link as button" }).press("Space");
+    await expect(gallery.events("Pressables")).toHaveText("link");
+  });
 
-  await button.press("Enter");
-  await expect(page.getByRole("tooltip")).toHaveCount(0);
-});
-
-test("a caller's colour leaves a tone its hover, and without a tone holds throughout", async ({ page }) => {
-  const green = "rgb(19, 107, 60)";
-  for (const [name, hovered] of [
-    ["Own colour over a tone", "rgb(52, 80, 197)"],
-    ["Own colour alone", green],
-  ] as const) {
-    const button = page.getByRole("button", { name });
-    await expect(button).toHaveCSS("background-color", green);
+  await test.step("a label that is cut off becomes the tooltip, without costing the button its focus", async () => {
+    const button = gallery.example("Truncation").getByRole("button");
+    await button.press("Enter");
+    await expect(button).toHaveText("Download every page as a picture");
+    await expect(button).toBeFocused();
     await button.hover();
-    await button.evaluate((element) => Promise.all(element.getAnimations().map(({ finished }) => finished)));
-    await expect(button).toHaveCSS("background-color", hovered);
-  }
+    await expect(page.getByRole("tooltip")).toHaveText("Download every page as a picture");
+
+    await button.press("Enter");
+    await expect(page.getByRole("tooltip")).toHaveCount(0);
+  });
 });
 
-test("a disabled pressable takes the focus but no press, and Space activates a link that is a button", async ({
-  gallery,
-  page,
-}) => {
-  const disabled = gallery.example("Pressables").getByRole("button", { name: "Disabled" });
-  await disabled.press("Enter");
-  await disabled.click({ force: true });
-  await expect(disabled).toBeFocused();
+test("how buttons look", async ({ gallery, page }) => {
+  await test.step("a lone icon decides the size, and a circle never stretches", async () => {
+    for (const [example, name, side] of [
+      ["Sizes", "Small icon", 32],
+      ["Sizes", "Large icon", 64],
+      ["Circles", "xsmall", 32],
+      ["Circles", "medium", 48],
+    ] as const) {
+      const box = await gallery.example(example).getByRole("button", { name }).boundingBox();
+      expect(box, name).toMatchObject({ width: side, height: side });
+    }
+  });
 
-  await page.getByRole("button", { name: "Link as button" }).press("Space");
-  await expect(gallery.events("Pressables")).toHaveText("link");
-});
+  await test.step("the focus ring shows after Tab, and not after a click", async () => {
+    const buttons = gallery.example("Variants").getByRole("button");
+    await buttons.first().click();
+    await page.keyboard.press("ArrowDown");
+    await expect(buttons.first()).toHaveCSS("outline-style", "none");
+    await page.keyboard.press("Tab");
+    await expect(buttons.nth(1)).toHaveCSS("outline-style", "solid");
+  });
 
-test("the focus ring shows after Tab, and not after a click", async ({ gallery, page }) => {
-  const buttons = gallery.example("Variants").getByRole("button");
-  await buttons.first().click();
-  await page.keyboard.press("ArrowDown");
-  await expect(buttons.first()).toHaveCSS("outline-style", "none");
-  await page.keyboard.press("Tab");
-  await expect(buttons.nth(1)).toHaveCSS("outline-style", "solid");
-});
+  await test.step("a caller's colour leaves a tone its hover, and without a tone holds throughout", async () => {
+    const green = "rgb(19, 107, 60)";
+    for (const [name, hovered] of [
+      ["Own colour over a tone", "rgb(52, 80, 197)"],
+      ["Own colour alone", green],
+    ] as const) {
+      const button = page.getByRole("button", { name });
+      await expect(button).toHaveCSS("background-color", green);
+      await button.hover();
+      await button.evaluate((element) =>
+        Promise.all(element.getAnimations().map(({ finished }) => finished)),
+      );
+      await expect(button).toHaveCSS("background-color", hovered);
+    }
+  });
 
-test("grouped buttons are round only at the group's ends, in either direction", async ({ gallery, page }) => {
-  const buttons = page.getByRole("group", { name: "Zoom, secondary" }).getByRole("button");
-  const corners = () => buttons.evaluateAll((all) => all.map((each) => getComputedStyle(each).borderRadius));
-  const leftToRight = ["8px 0px 0px 8px", "0px", "0px 8px 8px 0px"];
-  expect(await corners()).toEqual(leftToRight);
-  await gallery.open("buttons", { dir: "rtl" });
-  expect(await corners()).toEqual(leftToRight.toReversed());
+  await test.step("grouped buttons are round only at the group's ends, in either direction", async () => {
+    const buttons = page.getByRole("group", { name: "Zoom, secondary" }).getByRole("button");
+    const corners = () =>
+      buttons.evaluateAll((all) => all.map((each) => getComputedStyle(each).borderRadius));
+    const leftToRight = ["8px 0px 0px 8px", "0px", "0px 8px 8px 0px"];
+    expect(await corners()).toEqual(leftToRight);
+    await gallery.open("buttons", { dir: "rtl" });
+    expect(await corners()).toEqual(leftToRight.toReversed());
+  });
 });

@@ -15,7 +15,7 @@ for (const animations of ["on", "off"] as const) {
     await expect(dialog(page, "Export")).toBeFocused();
     await expect(page.locator("body")).toHaveCSS("overflow", "hidden");
     await expect(page.locator("[inert] main")).toBeAttached();
-    expect(await gallery.accessibilityViolations()).toEqual([]);
+    await gallery.expectAccessibleWith(dialog(page, "Export"));
 
     for (const [key, stop] of [
       ["Shift+Tab", button(page, "Close")],

@@ -25,12 +25,11 @@ test("an invalid field shows its error as an alert after the first blur, in plac
   await expect(alerts).toHaveText(["Choose a folder", "This link has expired"]);
 });
 
-test("a step button steps once for a short press, repeats while held and stops when left", async ({
+test("a step button steps once for a short press of the main button, repeats while held and stops when left", async ({
   gallery,
   page,
 }) => {
-  await page.clock.install({ time: 0 });
-  await page.clock.pauseAt(60_000);
+  await gallery.stopTime();
   const more = page.getByRole("button", { name: "More" }).first();
   const hold = async (ms: number) => {
     await more.hover();
@@ -38,6 +37,7 @@ test("a step button steps once for a short press, repeats while held and stops w
     await page.clock.runFor(ms);
   };
 
+  await more.click({ button: "right" });
   await hold(300);
   await page.mouse.up();
   await expect(gallery.events("Numbers")).toHaveText("2");
@@ -55,38 +55,37 @@ test("a step button steps once for a short press, repeats while held and stops w
   await expect(gallery.events("Numbers")).toHaveText("2, 3, 4");
 });
 
-test("a number refuses letters, reads full-width digits and is clamped when left", async ({
-  gallery,
-  page,
-}) => {
-  const copies = page.getByRole("spinbutton", { name: "Copies" });
-  await copies.clear();
-  await copies.pressSequentially("-a7.");
-  await expect(copies).toHaveValue("7");
+test("typing numbers", async ({ gallery, page }) => {
+  await test.step("a number refuses letters, reads full-width digits and is clamped when left", async () => {
+    const copies = page.getByRole("spinbutton", { name: "Copies" });
+    await copies.clear();
+    await copies.pressSequentially("-a7.");
+    await expect(copies).toHaveValue("7");
 
-  await copies.fill("１x２");
-  await expect(copies).toHaveValue("１２");
-  await expect(copies).toHaveAttribute("aria-valuenow", "12");
-  for (const key of ["ArrowUp", "Home", "ArrowDown"]) await copies.press(key);
+    await copies.fill("１x２");
+    await expect(copies).toHaveValue("１２");
+    await expect(copies).toHaveAttribute("aria-valuenow", "12");
+    for (const key of ["ArrowUp", "Home", "ArrowDown"]) await copies.press(key);
 
-  await copies.fill("99");
-  await copies.blur();
-  await expect(copies).toHaveValue("50");
-  await expect(gallery.events("Numbers")).toHaveText("13, 1, 1, 50");
+    await copies.fill("99");
+    await copies.blur();
+    await expect(copies).toHaveValue("50");
+    await expect(gallery.events("Numbers")).toHaveText("13, 1, 1, 50");
 
-  const pages = page.getByRole("spinbutton", { name: "Pages" });
-  for (const key of ["ArrowUp", "Home"]) await pages.press(key);
-  await expect(pages).toHaveValue("12");
-});
+    const pages = page.getByRole("spinbutton", { name: "Pages" });
+    for (const key of ["ArrowUp", "Home"]) await pages.press(key);
+    await expect(pages).toHaveValue("12");
+  });
 
-test("a controlled number keeps what is typed on the way to its value", async ({ page }) => {
-  const offset = page.getByRole("spinbutton", { name: "Offset" });
-  await offset.clear();
-  await offset.pressSequentially("-1.0.-5");
-  await expect(offset).toHaveValue("-1.05");
+  await test.step("a controlled number keeps what is typed on the way to its value", async () => {
+    const offset = page.getByRole("spinbutton", { name: "Offset" });
+    await offset.clear();
+    await offset.pressSequentially("-1.0.-5");
+    await expect(offset).toHaveValue("-1.05");
 
-  await offset.selectText();
-  await offset.pressSequentially(".2");
-  await offset.press("ArrowUp");
-  await expect(offset).toHaveValue("0.3");
+    await offset.selectText();
+    await offset.pressSequentially(".2");
+    await offset.press("ArrowUp");
+    await expect(offset).toHaveValue("0.3");
+  });
 });

@@ -19,13 +19,34 @@ const ACCEPTED: Record<string, string> = {
   listitem: 'ul[role="alert"] > li',
 };
 
+function isOpaque(element: Element): boolean {
+  for (let each: Element | null = element; each; each = each.parentElement) {
+    if (getComputedStyle(each).opacity !== "1") return false;
+  }
+  return true;
+}
+
 export class Gallery {
   constructor(private readonly page: Page) {}
 
-  async open(section: string, options: GalleryOptions = {}): Promise<void> {
-    await this.page.goto(GALLERY + toGalleryQuery({ section, theme: "light", ...options }));
-    await this.page.locator("main > section").waitFor();
-    await this.page.evaluate(() => document.fonts.ready);
+  open(section: string, options: GalleryOptions = {}): Promise<void> {
+    return this.openAll({ section, ...options });
+  }
+
+  async openAll(options: GalleryOptions): Promise<void> {
+    await this.page.goto(GALLERY + toGalleryQuery({ theme: "light", ...options }));
+    await this.page.locator("body[data-ready]").waitFor({ state: "attached" });
+  }
+
+  /** The fragment as the page knows it. Playwright hears of a new one later, too late to prove that there is none. */
+  hash(): Promise<string> {
+    return this.page.evaluate(() => location.hash);
+  }
+
+  /** From here on time passes only when the test says so. Timers that run already are not held. */
+  async stopTime(): Promise<void> {
+    await this.page.clock.install({ time: 0 });
+    await this.page.clock.pauseAt(600_000);
   }
 
   /** The content of the `Example` with this title. */
@@ -36,6 +57,12 @@ export class Gallery {
   /** What `useEventLog` has printed within an example. */
   events(title: string): Locator {
     return this.page.locator(`[role="group"][aria-label="${title}"] output[aria-label="Events"]`);
+  }
+
+  /** Audits the page once this surface has faded in: on its way, its text has too little contrast. */
+  async expectAccessibleWith(surface: Locator): Promise<void> {
+    await expect.poll(() => surface.evaluate(isOpaque)).toBe(true);
+    expect(await this.accessibilityViolations()).toEqual([]);
   }
 
   /** What breaks WCAG A or AA in the page as it is now, one line for each element. */

@@ -25,4 +25,9 @@ test("a modal layer makes the page inert until a press outside it and its nested
   await expect(modal).toBeHidden();
   await expect(inertPage).toHaveCount(0);
   await expect(page.locator("[data-is-layer-marker]")).toHaveCount(0);
+
+  await test.step("one that is open from the first render covers its page as well", async () => {
+    await page.getByRole("button", { name: "Toggle a covered page" }).click();
+    await expect(page.locator("[inert]")).toHaveText("The covered page");
+  });
 });

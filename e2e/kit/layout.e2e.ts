@@ -51,19 +51,21 @@ test("a box follows the breakpoints and the text direction, and gives way to its
   await expect(page.getByText("Measured: 38")).toHaveCSS("padding", "8px 24px 8px 8px");
 });
 
-test("an inline list makes one item of each child", async ({ gallery }) => {
+test("inline lists and dividers", async ({ gallery, page }) => {
   await gallery.open("layout");
-  await expect(gallery.example("Inline").getByRole("listitem")).toHaveText([
-    "Wrapped",
-    "An item already",
-    "Listed",
-    "Too",
-  ]);
-});
 
-test("a vertical divider leaves its inset free at both ends", async ({ gallery, page }) => {
-  await gallery.open("layout");
-  const divider = page.getByTestId("vertical-divider");
-  await expect(divider).toHaveAttribute("aria-orientation", "vertical");
-  expect(await boundsOf(divider)).toMatchObject({ width: 1, height: 24 });
+  await test.step("an inline list makes one item of each child", async () => {
+    await expect(gallery.example("Inline").getByRole("listitem")).toHaveText([
+      "Wrapped",
+      "An item already",
+      "Listed",
+      "Too",
+    ]);
+  });
+
+  await test.step("a vertical divider leaves its inset free at both ends", async () => {
+    const divider = page.getByTestId("vertical-divider");
+    await expect(divider).toHaveAttribute("aria-orientation", "vertical");
+    expect(await boundsOf(divider)).toMatchObject({ width: 1, height: 24 });
+  });
 });

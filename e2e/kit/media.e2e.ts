@@ -2,52 +2,59 @@ import { expect, type Locator } from "@playwright/test";
 import { test } from "./gallery.ts";
 import { rectOf } from "./geometry.ts";
 
-test("a broken picture shows its fallback", async ({ gallery }) => {
+test("pictures", async ({ gallery, page }) => {
   await gallery.open("media");
-  const pictures = gallery.example("Pictures");
-  await expect(gallery.events("Pictures")).toHaveText(/^loading, .*error$/);
-  await expect(pictures.getByRole("img", { name: "Hills" })).toBeVisible();
-  await expect(pictures.getByAltText("Broken")).toBeHidden();
-  await expect(
-    pictures.locator("> div", { has: pictures.page().getByAltText("Broken") }).locator("svg"),
-  ).toBeVisible();
-});
 
-test("a slow earlier load does not overwrite the status of the current picture", async ({
-  gallery,
-  page,
-}) => {
-  await gallery.open("media");
-  await page.clock.install({ time: 0 });
-  await page.clock.pauseAt(60_000);
-  const status = gallery.example("Own loader").getByRole("status");
-  const choose = (name: string) => page.getByRole("button", { name }).click();
+  await test.step("a broken picture shows its fallback", async () => {
+    const pictures = gallery.example("Pictures");
+    await expect(gallery.events("Pictures")).toHaveText(/^loading, .*error$/);
+    await expect(pictures.getByRole("img", { name: "Hills" })).toBeVisible();
+    await expect(pictures.getByAltText("Broken")).toBeHidden();
+    await expect(
+      pictures.locator("> div", { has: pictures.page().getByAltText("Broken") }).locator("svg"),
+    ).toBeVisible();
+  });
 
-  await choose("Slow and broken");
-  await expect(status).toHaveText("loading");
-  await choose("Quick");
-  await page.clock.runFor(2000);
-  await expect(status).toHaveText("loaded");
-  await expect(page.getByRole("img", { name: "Chosen" })).toBeVisible();
+  await test.step("a frame fits itself into a box, and extreme ratios are cropped", async () => {
+    // The box is 160 by 120 pixels, with 16 of padding.
+    for (const [ratio, size] of [
+      [2, [128, 64]],
+      [1, [88, 88]],
+      [20, [128, 19]],
+      [0.5, [120, 240]],
+    ]) {
+      const picture = page.getByRole("img", { name: `Ratio ${ratio}`, exact: true });
+      const { width, height } = await rectOf(picture);
+      expect([width, height].map(Math.round), `ratio ${ratio}`).toEqual(size);
+    }
+  });
 
-  await choose("Slow and broken");
-  await page.clock.runFor(2000);
-  await expect(status).toHaveText("error");
-});
+  await test.step("pictures and drawings cannot be dragged out, but what is draggable can", async () => {
+    const startsDrag = (target: Locator) =>
+      target.evaluate((element) => element.dispatchEvent(new DragEvent("dragstart", { cancelable: true })));
+    const picture = page.getByRole("img", { name: "Hills" });
+    expect(await startsDrag(picture)).toBe(false);
+    expect(await startsDrag(page.locator("svg").first())).toBe(false);
+    await picture.evaluate((element) => element.setAttribute("draggable", "true"));
+    expect(await startsDrag(picture)).toBe(true);
+  });
 
-test("a frame fits itself into a box, and extreme ratios are cropped", async ({ gallery, page }) => {
-  await gallery.open("media");
-  // The box is 160 by 120 pixels, with 16 of padding.
-  for (const [ratio, size] of [
-    [2, [128, 64]],
-    [1, [88, 88]],
-    [20, [128, 19]],
-    [0.5, [120, 240]],
-  ]) {
-    const picture = page.getByRole("img", { name: `Ratio ${ratio}`, exact: true });
-    const { width, height } = await rectOf(picture);
-    expect([width, height].map(Math.round), `ratio ${ratio}`).toEqual(size);
-  }
+  await test.step("a slow earlier load does not overwrite the status of the current picture", async () => {
+    await gallery.stopTime();
+    const status = gallery.example("Own loader").getByRole("status");
+    const choose = (name: string) => page.getByRole("button", { name }).click();
+
+    await choose("Slow and broken");
+    await expect(status).toHaveText("loading");
+    await choose("Quick");
+    await page.clock.runFor(2000);
+    await expect(status).toHaveText("loaded");
+    await expect(page.getByRole("img", { name: "Chosen" })).toBeVisible();
+
+    await choose("Slow and broken");
+    await page.clock.runFor(2000);
+    await expect(status).toHaveText("error");
+  });
 });
 
 test("a video is drawn only once it has loaded, and is released when it stops", async ({ gallery, page }) => {

@@ -49,6 +49,6 @@ test("the shimmer sweeps, or pulses for those who prefer less motion", async ({ 
   expect(await band()).toContain("linear-gradient");
 
   await page.emulateMedia({ reducedMotion: "reduce" });
-  expect(await timingsWithin(shimmer)).toMatchObject([{ duration: 2000 }]);
+  await expect.poll(() => timingsWithin(shimmer)).toMatchObject([{ duration: 2000 }]);
   expect(await band()).toBe("none");
 });

@@ -35,11 +35,15 @@ test("a popover is as wide as its trigger, and scrolls in the room that a short 
   await page.setViewportSize({ width: 800, height: 400 });
   await expect.poll(() => rectOf(popover)).toMatchObject({ width: 200, bottom: 392 });
   expect(await placeOf(popover, trigger)).toBe("8 below");
-  expect(await gallery.accessibilityViolations()).toEqual([]);
+  await gallery.expectAccessibleWith(popover);
 
   await popover.getByRole("button", { name: "Flyer" }).focus();
   await expect.poll(() => popover.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(0);
   await expect(popover.getByText("Create a design")).toBeInViewport();
+
+  // Forced colours drop the shadow that is otherwise its edge.
+  await page.emulateMedia({ forcedColors: "active" });
+  await expect(popover).toHaveCSS("border-top-width", "1px");
 });
 
 test("a backdrop takes the outside press for itself", async ({ gallery, page }) => {
@@ -50,26 +54,26 @@ test("a backdrop takes the outside press for itself", async ({ gallery, page }) 
   await expect(page.getByRole("dialog")).toHaveCount(0);
 });
 
-test("suggestions stay while Tab moves through them, and go when it leaves", async ({ page }) => {
-  const suggestion = page.getByRole("button", { name: "Flyer" });
-  await page.getByLabel("Attached").fill("f");
-  await page.keyboard.press("Tab");
-  await page.keyboard.press("Tab");
-  await expect(suggestion).toBeFocused();
-  await page.keyboard.press("Tab");
-  await expect(suggestion).toHaveCount(0);
-});
+test("suggestions under a search box", async ({ page }) => {
+  await test.step("suggestions stay while Tab moves through them, and go when it leaves", async () => {
+    const suggestion = page.getByRole("button", { name: "Flyer" });
+    await page.getByLabel("Attached").fill("f");
+    await page.keyboard.press("Tab");
+    await page.keyboard.press("Tab");
+    await expect(suggestion).toBeFocused();
+    await page.keyboard.press("Tab");
+    await expect(suggestion).toHaveCount(0);
+  });
 
-test("suggestions in a popover leave the focus in the field, and go when the window loses it", async ({
-  page,
-}) => {
-  const field = page.getByLabel("In a popover");
-  await field.pressSequentially("post");
-  await expect(field).toHaveValue("post");
-  await page.getByRole("button", { name: "Postcard" }).click();
-  await expect(field).toHaveValue("post");
-  await page.evaluate(() => window.dispatchEvent(new Event("blur")));
-  await expect(page.getByRole("button", { name: "Postcard" })).toHaveCount(0);
+  await test.step("suggestions in a popover leave the focus in the field, and go when the window loses it", async () => {
+    const field = page.getByLabel("In a popover");
+    await field.pressSequentially("post");
+    await expect(field).toHaveValue("post");
+    await page.getByRole("button", { name: "Postcard" }).click();
+    await expect(field).toHaveValue("post");
+    await page.evaluate(() => window.dispatchEvent(new Event("blur")));
+    await expect(page.getByRole("button", { name: "Postcard" })).toHaveCount(0);
+  });
 });
 
 test("the search bar hands its keys on, but moves only through results", async ({ gallery, page }) => {

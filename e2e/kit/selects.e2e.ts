@@ -8,6 +8,11 @@ function activeOptionText(page: Page): Promise<string | undefined> {
   return page.evaluate(() => document.activeElement?.ariaActiveDescendantElement?.textContent.trim());
 }
 
+async function closeList(page: Page): Promise<void> {
+  await page.keyboard.press("Escape");
+  await expect(page.getByRole("listbox")).toBeHidden();
+}
+
 test("a select works by keyboard alone", async ({ gallery, page }) => {
   await gallery.open("selects");
   const units = select(page, "Units");
@@ -49,13 +54,41 @@ test("a click chooses, closes and leaves the focus on the trigger", async ({ gal
   await expect(select(page, "Disabled")).toHaveAttribute("aria-expanded", "false");
 });
 
-test("a long list keeps the active option in view", async ({ gallery, page }) => {
+test("long lists, several choices and suggestions", async ({ gallery, page }) => {
   await gallery.open("selects");
-  await select(page, "Font size").press("Enter");
-  await expect(page.getByRole("option", { name: "40 pt" })).toBeInViewport({ ratio: 0.95 });
-  expect(await gallery.accessibilityViolations()).toEqual([]);
-  await page.keyboard.press("Home");
-  await expect(page.getByRole("option", { name: "1 pt", exact: true })).toBeInViewport({ ratio: 0.95 });
+
+  await test.step("a long list keeps the active option in view", async () => {
+    await select(page, "Font size").press("Enter");
+    await expect(page.getByRole("option", { name: "40 pt" })).toBeInViewport({ ratio: 0.95 });
+    await gallery.expectAccessibleWith(page.getByRole("listbox"));
+    await page.keyboard.press("Home");
+    await expect(page.getByRole("option", { name: "1 pt", exact: true })).toBeInViewport({ ratio: 0.95 });
+    await closeList(page);
+  });
+
+  await test.step("several options can be selected", async () => {
+    await select(page, "Days").click();
+    await expect(page.getByRole("listbox", { name: "Days" })).toHaveAttribute("aria-multiselectable", "true");
+    await page.getByRole("option", { name: "Tuesday" }).click();
+    await page.getByRole("option", { name: "Monday" }).click();
+    await expect(page.getByRole("option", { selected: true })).toHaveText(["Tuesday", "Friday"]);
+    await expect(select(page, "Days")).toContainText("Tuesday, Friday");
+    await closeList(page);
+  });
+
+  await test.step("an autocomplete suggests while typing, and closes on a choice or Escape", async () => {
+    const city = select(page, "City");
+    await city.pressSequentially("new ");
+    await expect(page.getByRole("option")).toHaveText(["New Delhi", "New York"]);
+    await page.getByRole("option", { name: "New York" }).click();
+    await expect(city).toHaveValue("New York");
+    await expect(page.getByRole("listbox")).toBeHidden();
+
+    await city.press("Backspace");
+    await expect(page.getByRole("option")).toHaveText(["New York"]);
+    await city.press("Escape");
+    await expect(page.getByRole("listbox")).toBeHidden();
+  });
 });
 
 test("a search narrows the groups, says when nothing is left, and returns the focus", async ({
@@ -67,7 +100,7 @@ test("a search narrows the groups, says when nothing is left, and returns the fo
   const search = page.getByRole("searchbox", { name: "Search options" });
   await expect(search).toBeFocused();
   await expect(page.getByRole("option", { name: "Poster 42 × 59.4 cm" })).toBeVisible();
-  expect(await gallery.accessibilityViolations()).toEqual([]);
+  await gallery.expectAccessibleWith(search);
 
   await page.keyboard.type("zzz");
   await expect(page.getByText("No results for ‘zzz’", { exact: true })).toBeVisible();
@@ -89,29 +122,4 @@ test("a search narrows the groups, says when nothing is left, and returns the fo
     await expect(select(page, "Format")).toBeFocused();
     await expect(search).toBeHidden();
   }
-});
-
-test("several options can be selected", async ({ gallery, page }) => {
-  await gallery.open("selects");
-  await select(page, "Days").click();
-  await expect(page.getByRole("listbox", { name: "Days" })).toHaveAttribute("aria-multiselectable", "true");
-  await page.getByRole("option", { name: "Tuesday" }).click();
-  await page.getByRole("option", { name: "Monday" }).click();
-  await expect(page.getByRole("option", { selected: true })).toHaveText(["Tuesday", "Friday"]);
-  await expect(select(page, "Days")).toContainText("Tuesday, Friday");
-});
-
-test("an autocomplete suggests while typing, and closes on a choice or Escape", async ({ gallery, page }) => {
-  await gallery.open("selects");
-  const city = select(page, "City");
-  await city.pressSequentially("new ");
-  await expect(page.getByRole("option")).toHaveText(["New Delhi", "New York"]);
-  await page.getByRole("option", { name: "New York" }).click();
-  await expect(city).toHaveValue("New York");
-  await expect(page.getByRole("listbox")).toBeHidden();
-
-  await city.press("Backspace");
-  await expect(page.getByRole("option")).toHaveText(["New York"]);
-  await city.press("Escape");
-  await expect(page.getByRole("listbox")).toBeHidden();
 });

@@ -162,7 +162,7 @@ test.describe("on a small screen", () => {
   });
 
   test("a select opens seven options in a sheet, and six in a popover", async ({ gallery, page }) => {
-    await gallery.open("selects");
+    await gallery.open("selects", { animations: "off" });
     const days = page.getByRole("combobox", { name: "Days", exact: true });
     await days.press("Enter");
     await expect(sheetOf(page).getByRole("option")).toHaveCount(7);

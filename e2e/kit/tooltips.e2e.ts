@@ -1,19 +1,13 @@
-import { expect, type Page } from "@playwright/test";
+import { expect } from "@playwright/test";
 import { test } from "./gallery.ts";
 import { placeOf } from "./geometry.ts";
-
-/** From here on time passes only when the test says so. */
-async function stopTime(page: Page): Promise<void> {
-  await page.clock.install({ time: 0 });
-  await page.clock.pauseAt(60_000);
-}
 
 test("a tooltip opens after 150 ms of hovering, and goes 150 ms after the pointer", async ({
   gallery,
   page,
 }) => {
   await gallery.open("tooltips");
-  await stopTime(page);
+  await gallery.stopTime();
   const tooltip = page.getByRole("tooltip");
   const target = page.getByRole("button", { name: "Duplicate: Adds a copy" });
 
@@ -27,6 +21,8 @@ test("a tooltip opens after 150 ms of hovering, and goes 150 ms after the pointe
   await page.clock.runFor(1);
   await expect(tooltip).toContainText("Adds a copy");
   await expect.poll(() => placeOf(tooltip, target)).toBe("8 below");
+  // It is clear before it fades in, too.
+  await expect(tooltip.locator("..")).toHaveCSS("opacity", "1");
 
   await page.mouse.move(0, 0);
   await expect(tooltip.locator("..")).toHaveCSS("opacity", "0");
@@ -37,7 +33,7 @@ test("a tooltip opens after 150 ms of hovering, and goes 150 ms after the pointe
 test("Tab opens a tooltip at once, and Escape closes it and nothing else", async ({ gallery, page }) => {
   await gallery.open("tooltips");
   await page.getByLabel("Field in scope").click();
-  await stopTime(page);
+  await gallery.stopTime();
   await page.keyboard.press("Shift+Tab");
   await expect(page.getByRole("tooltip")).toHaveText("Press Escape");
   await expect(page.getByRole("button", { name: "In scope" })).toHaveAccessibleDescription("Press Escape");
@@ -89,14 +85,15 @@ test("a tooltip that code opened closes itself, and one at a point keeps its tex
   page,
 }) => {
   await gallery.open("tooltips");
-  await stopTime(page);
+  await gallery.stopTime();
   const tooltip = page.getByRole("tooltip");
   await page.getByRole("button", { name: "Copy link" }).click();
   await expect(tooltip).toHaveText("Link copied");
+  await expect(tooltip.locator("..")).toHaveCSS("opacity", "1");
   await page.clock.runFor(2000);
   await expect(tooltip.locator("..")).toHaveCSS("opacity", "0");
   await page.clock.runFor(150);
-
+  await expect(tooltip).toHaveCount(0);
   await page.getByRole("button", { name: "Follow the pointer" }).hover();
   await expect(tooltip.locator("..")).toHaveCSS("opacity", "1");
   await page.mouse.move(0, 0);

@@ -2,7 +2,7 @@ import { PlusIcon } from "#ui/base/icons/icons.ts";
 import { ButtonLink, IconButtonLink, PressableLink } from "#ui/base/link/button_links.tsx";
 import { Link, TextLinkButton } from "#ui/base/link/link.tsx";
 import { LinkColorOverrideProvider } from "#ui/base/link/link_color_override.tsx";
-import type { LinkTarget } from "#ui/base/link/link_target.ts";
+import type { LinkTarget, RouterLinkProps } from "#ui/base/link/link_target.ts";
 import { QrCodeImage } from "#ui/base/media/qr_code_image.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { PageUrlQrCodePanel } from "#ui/infra/page_url_qr_code/page_url_qr_code_panel.tsx";
@@ -29,6 +29,17 @@ function ButtonLinks() {
       {output}
     </Example>
   );
+}
+
+/** The least that a router's link does: it keeps the browser from loading the address. */
+function RouterLink({ to, render, onClick }: RouterLinkProps) {
+  return render({
+    href: to,
+    onClick(event) {
+      event.preventDefault();
+      onClick?.(event);
+    },
+  });
 }
 
 export default function Links() {
@@ -61,6 +72,9 @@ export default function Links() {
         </Link>
         <Link link={callback} onClick={(event) => event.preventDefault()}>
           Cancelled
+        </Link>
+        <Link link={{ type: "router", to: "#route", Link: RouterLink }} onClick={() => log("routed")}>
+          Routed
         </Link>
         <TextLinkButton onClick={() => log("button")}>Link button</TextLinkButton>
         {output}

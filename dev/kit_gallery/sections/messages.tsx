@@ -87,7 +87,7 @@ export default function Messages() {
       <Example title="Truncated lists" stacked>
         {[400, 160, 60].map((width) => (
           <WebBox key={width} border="ui" style={{ width }}>
-            <TruncatedList items={NAMES} testId="list" />
+            <TruncatedList items={NAMES} formatRemainder={(count) => `+${count}`} testId="list" />
           </WebBox>
         ))}
       </Example>

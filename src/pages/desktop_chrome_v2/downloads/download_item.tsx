@@ -3,6 +3,7 @@ import { Button } from "#ui/base/button/button.tsx";
 import { ProgressBar } from "#ui/base/feedback/progress_bar/progress_bar.tsx";
 import { CloseIcon } from "#ui/base/icons/icons.ts";
 import { TextLinkButton } from "#ui/base/link/link.tsx";
+import { ImageElement } from "#ui/base/media/image/image_element.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { radius, space } from "#ui/base/tokens/shape.stylex.ts";
 import { formatRelativeTimeLong } from "#ui/base/typography/date_time/relative_time.ts";
@@ -29,7 +30,7 @@ const styles = stylex.create({
     borderRadius: radius.elementStandard,
     backgroundColor: color.neutralSubtle,
   },
-  image: { width: "100%", height: "100%", objectFit: "contain" },
+
   remove: {
     position: "absolute",
     inset: 0,
@@ -59,7 +60,7 @@ export function DownloadItem({ entry, onRemove, onReveal }: DownloadItemProps) {
   return (
     <li {...stylex.props(styles.item)}>
       <div {...stylex.props(styles.thumbnail)}>
-        {thumbnailUrl && <img src={thumbnailUrl} alt="" {...stylex.props(styles.image)} />}
+        {thumbnailUrl && <ImageElement src={thumbnailUrl} alt="" objectFit="contain" />}
         <div {...stylex.props(styles.remove)}>
           <Button
             variant="contrast"

@@ -2,6 +2,7 @@ import type { Ref } from "react";
 import { useInitialValueUntilMounted } from "../interaction/pressable/disabled_guard.ts";
 import type { NativeButtonProps } from "../interaction/pressable/pressable_props.ts";
 import { withPressableTooltip } from "../interaction/pressable/with_pressable_tooltip.tsx";
+import { ButtonElevation } from "./button_elevation.tsx";
 import { type SharedButtonProps, useButton, useTruncationTooltip } from "./use_button.tsx";
 
 export interface ButtonProps extends SharedButtonProps, NativeButtonProps {
@@ -10,14 +11,16 @@ export interface ButtonProps extends SharedButtonProps, NativeButtonProps {
 
 const TooltipTriggerButton = withPressableTooltip(({ type = "button", form, ...props }: ButtonProps) => {
   const cannotSubmitYet = useInitialValueUntilMounted(type === "submit");
-  const { attributes, content, wrap } = useButton(
+  const { attributes, content, elevation } = useButton(
     { ...props, disabled: props.disabled || cannotSubmitYet },
     "button",
   );
-  return wrap(
-    <button {...attributes} type={type} form={form} disabled={cannotSubmitYet}>
-      {content}
-    </button>,
+  return (
+    <ButtonElevation {...elevation}>
+      <button {...attributes} type={type} form={form} disabled={cannotSubmitYet}>
+        {content}
+      </button>
+    </ButtonElevation>
   );
 });
 

@@ -216,7 +216,7 @@ export function buttonShimmerStyles(
   });
 }
 
-/** What an elevated button needs behind it when its own fill lets the page show through. */
+/** Nothing for a button that needs no backing. */
 export function buttonBackingStyles(layout: ButtonLayout): StyleList {
   const { variant, elevation } = layout;
   if (elevation === "none" || (variant !== "secondary" && variant !== "tertiary")) return undefined;

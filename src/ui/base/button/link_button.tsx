@@ -2,6 +2,7 @@ import type { Ref } from "react";
 import type { NativeAnchorProps } from "../interaction/pressable/pressable_props.ts";
 import { withPressableTooltip } from "../interaction/pressable/with_pressable_tooltip.tsx";
 import { NewTabHint, relFor } from "../link/new_tab_hint.tsx";
+import { ButtonElevation } from "./button_elevation.tsx";
 import { type SharedButtonProps, useButton, useTruncationTooltip } from "./use_button.tsx";
 
 export interface LinkButtonProps extends Omit<SharedButtonProps, "ariaPressed">, NativeAnchorProps {
@@ -18,19 +19,21 @@ const NOT_WHILE_BLOCKED = {
 
 const TooltipTriggerLinkButton = withPressableTooltip(
   ({ href, target, rel, download, ...props }: LinkButtonProps) => {
-    const { attributes, content, wrap } = useButton(props, "a");
-    return wrap(
-      <a
-        {...attributes}
-        href={href}
-        target={target}
-        rel={relFor(target, rel)}
-        download={download}
-        {...((props.disabled || props.loading) && NOT_WHILE_BLOCKED)}
-      >
-        {content}
-        <NewTabHint target={target} />
-      </a>,
+    const { attributes, content, elevation } = useButton(props, "a");
+    return (
+      <ButtonElevation {...elevation}>
+        <a
+          {...attributes}
+          href={href}
+          target={target}
+          rel={relFor(target, rel)}
+          download={download}
+          {...((props.disabled || props.loading) && NOT_WHILE_BLOCKED)}
+        >
+          {content}
+          <NewTabHint target={target} />
+        </a>
+      </ButtonElevation>
     );
   },
 );

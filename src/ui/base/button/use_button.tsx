@@ -1,4 +1,4 @@
-import type { MouseEvent, ReactNode, Ref } from "react";
+import type { MouseEvent, Ref } from "react";
 import { defineMessages } from "#services/i18n/define_messages.ts";
 import { accessModeState } from "../a11y/access_mode_state.ts";
 import { useAnnounceWhen } from "../a11y/announcer/announcer_hooks.ts";
@@ -16,7 +16,7 @@ import { mergeStyleProps, type StyleList } from "../styles/style_list.ts";
 import { useOverflowDetection } from "../typography/use_overflow_detection.ts";
 import { ButtonContent, type ButtonContentProps } from "./button_content.tsx";
 import { type ButtonLayoutProps, resolveButtonLayout } from "./button_layout.ts";
-import { buttonBackingStyles, buttonShimmerStyles, buttonVariantStyles } from "./button_styles.ts";
+import { buttonShimmerStyles, buttonVariantStyles } from "./button_styles.ts";
 
 const ButtonMessages = defineMessages({
   loading: ["2I+oCQ", "Loading"],
@@ -44,7 +44,7 @@ function drawnStateOf({ active = false, selected, pressed, expandable = false }:
   return { selected: selected ?? (active && !expandable), pressed: pressed ?? (active && expandable) };
 }
 
-/** Everything about a button but its tag. `wrap` puts the finished element on its backing, if it needs one. */
+/** Everything about a button but its tag. `elevation` is for the `ButtonElevation` around it. */
 export function useButton<Element extends HTMLElement>(
   props: SharedButtonProps & { elementRef?: Ref<Element> },
   tagName: "button" | "a",
@@ -69,7 +69,7 @@ export function useButton<Element extends HTMLElement>(
     canHover: useCanHover(),
     animated: useAnimationsEnabled(),
   };
-  const { alternativeButtonLoading } = useKitFlags();
+  const { staticButtonLoading } = useKitFlags();
 
   function onMouseDown(event: MouseEvent<HTMLElement>): void {
     accessModeState.setMode("mouse");
@@ -89,26 +89,16 @@ export function useButton<Element extends HTMLElement>(
       buttonVariantStyles(layout, state),
       loading &&
         loadingIndicator === "shimmer" &&
-        buttonShimmerStyles(layout.variant, disabled, alternativeButtonLoading),
+        buttonShimmerStyles(layout.variant, disabled, staticButtonLoading),
       props.styles,
     ),
     ref: mergeRefs<Element>(useHandleRef(props.ref, createElementHandle), props.elementRef),
   };
 
-  const backing = buttonBackingStyles(layout);
-  const wrap = (element: ReactNode) =>
-    backing ? (
-      <span {...mergeStyleProps({ className: props.elevationClassName }, backing, props.elevationStyles)}>
-        {element}
-      </span>
-    ) : (
-      element
-    );
-
   return {
     attributes,
     content: <ButtonContent {...props} layout={layout} loadingLabel={loadingLabel} />,
-    wrap,
+    elevation: { layout, className: props.elevationClassName, styles: props.elevationStyles },
   };
 }
 

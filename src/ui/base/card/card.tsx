@@ -85,6 +85,11 @@ const CardLayout = observer(function CardLayout(props: CardProps) {
   }
 
   const isHorizontal = layout === "horizontal";
+  const plainThumbnail = isHorizontal ? (
+    <div {...stylex.props(styles.besideText)}>{thumbnail}</div>
+  ) : (
+    thumbnail
+  );
   const thumbnailArea = decoratesThumbnail ? (
     <DecorationContainer
       size={size}
@@ -94,10 +99,8 @@ const CardLayout = observer(function CardLayout(props: CardProps) {
       {thumbnail}
       {decorations}
     </DecorationContainer>
-  ) : isHorizontal ? (
-    <div {...stylex.props(styles.besideText)}>{thumbnail}</div>
   ) : (
-    thumbnail
+    plainThumbnail
   );
 
   const Container = decoratesThumbnail ? HoverBoundary : DecorationContainer;

@@ -20,7 +20,7 @@ export class CardInteractionStore implements CardInteraction {
   private tracked: Partial<CardInteraction> = {};
 
   constructor(private readonly pointerInput: { readonly canHover: boolean }) {
-    makeObservable<this, "tracked" | "set">(this, {
+    makeObservable<this, "tracked" | "set" | "leave">(this, {
       hovered: observableRef,
       focused: observableRef,
       pressed: observableRef,
@@ -29,21 +29,20 @@ export class CardInteractionStore implements CardInteraction {
       focusHandlers: computed,
       track: action,
       set: action,
+      leave: action,
     });
   }
 
   get mouseHandlers() {
-    const { hovered, pressed } = this.tracked;
+    const { pressed } = this.tracked;
+    const hovered = this.tracked.hovered && this.pointerInput.canHover;
     return {
-      ...(hovered &&
-        this.pointerInput.canHover && {
-          onMouseEnter: () => this.set("hovered", true),
-          onMouseLeave: () => this.set("hovered", false),
-        }),
+      ...(hovered && { onMouseEnter: () => this.set("hovered", true) }),
       ...(pressed && {
         onMouseDown: () => this.set("pressed", true),
         onMouseUp: () => this.set("pressed", false),
       }),
+      ...((hovered || pressed) && { onMouseLeave: () => this.leave() }),
     };
   }
 
@@ -56,6 +55,12 @@ export class CardInteractionStore implements CardInteraction {
   /** Follows this state from now on. */
   track(name: InteractionName): void {
     if (!this.tracked[name]) this.tracked = { ...this.tracked, [name]: true };
+  }
+
+  /** A press that is released elsewhere is never heard of again. */
+  private leave(): void {
+    this.hovered = false;
+    this.pressed = false;
   }
 
   private set(name: InteractionName, value: boolean): void {

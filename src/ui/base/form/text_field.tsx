@@ -1,7 +1,8 @@
+import { renderSlot } from "../layout/slot.ts";
 import type { StyleList } from "../styles/style_list.ts";
 import { ClearInputButton } from "./decorations/clear_input_button.tsx";
 import { type FieldType, FieldTypeIcon } from "./decorations/field_type_icon.tsx";
-import { renderDecoration, TextInput, type TextInputProps } from "./text_input.tsx";
+import { TextInput, type TextInputProps } from "./text_input.tsx";
 
 export interface TextFieldProps extends TextInputProps {
   /** Shown on its side unless that side has a decoration. */
@@ -27,7 +28,7 @@ export function ClearableTextField({
   ...props
 }: ClearableTextFieldProps) {
   if (clearButton === "never") return <TextField {...props} type={type} />;
-  const others = renderDecoration(props.end);
+  const others = renderSlot(props.end);
   const end = (
     <>
       <ClearInputButton round={props.borderRadius === "round"} separator={Boolean(others)} />

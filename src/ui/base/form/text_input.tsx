@@ -1,9 +1,10 @@
 import * as stylex from "@stylexjs/stylex";
-import { type ReactNode, useMemo, useRef, useState } from "react";
+import { useMemo, useRef, useState } from "react";
 import { mergeRefs } from "../hooks/merge_refs.ts";
 import { useControllableState } from "../hooks/use_controllable_state.ts";
 import { useStableCallback } from "../hooks/use_stable_callback.ts";
 import { flattenChildren } from "../layout/flatten_children.ts";
+import { renderSlot, type Slot } from "../layout/slot.ts";
 import type { StyleList } from "../styles/style_list.ts";
 import { space } from "../tokens/shape.stylex.ts";
 import { type InputControls, InputControlsContext, InputValueContext } from "./input_controls.ts";
@@ -28,18 +29,12 @@ const slots = stylex.create({
   large: { "--slotGap": space.u1 },
 });
 
-export type InputDecoration = ReactNode | (() => ReactNode);
-
-export function renderDecoration(decoration: InputDecoration): ReactNode {
-  return typeof decoration === "function" ? decoration() : decoration;
-}
-
 /** `className`, `style` and `styles` go to the frame. */
 export interface TextInputProps extends InputFrameProps, Omit<InputElementProps, "render"> {
   /** The first text of an input that holds its own. */
   defaultValue?: string;
-  start?: InputDecoration;
-  end?: InputDecoration;
+  start?: Slot;
+  end?: Slot;
   inputClassName?: string;
   inputStyles?: StyleList;
   renderInput?: InputElementProps["render"];
@@ -102,8 +97,8 @@ function DecorationSlot({
 }: {
   side: "start" | "end";
   size: InputSize;
-  decoration: InputDecoration;
+  decoration: Slot;
 }) {
-  const items = flattenChildren(renderDecoration(decoration));
+  const items = flattenChildren(renderSlot(decoration));
   return items.length > 0 && <div {...stylex.props(slots.slot, slots[side], slots[size])}>{items}</div>;
 }

@@ -7,6 +7,7 @@ import type { NativeAnchorProps, PressProps } from "../interaction/pressable/pre
 import type { PressableTooltipProps } from "../interaction/pressable/with_pressable_tooltip.tsx";
 import { WebBox } from "../layout/box/box.tsx";
 import { flattenChildren } from "../layout/flatten_children.ts";
+import { renderSlot, type Slot } from "../layout/slot.ts";
 import { kitTestId } from "../provider/test_ids.ts";
 import { focusRing } from "../styles/focus_ring.ts";
 import { space } from "../tokens/shape.stylex.ts";
@@ -23,15 +24,13 @@ const styles = stylex.create({
   decoration: { display: "flex", flexShrink: 0, alignItems: "center", columnGap: space.u1 },
 });
 
-export type MenuDecoration = ReactNode | (() => ReactNode);
-
 export interface MenuItemProps extends Omit<PressProps, "ref">, NativeAnchorProps, PressableTooltipProps {
   /** Children that are text serve as well. Other children take the place of the label and description. */
   label?: string;
   description?: string;
   lineClamp?: number;
-  start?: MenuDecoration;
-  end?: MenuDecoration;
+  start?: Slot;
+  end?: Slot;
   elementRef?: Ref<HTMLElement>;
 }
 
@@ -50,12 +49,8 @@ export function MenuItem({ id, role: ownRole, ...props }: MenuItemProps) {
   );
 }
 
-export function renderMenuDecoration(decoration: MenuDecoration): ReactNode {
-  return typeof decoration === "function" ? decoration() : decoration;
-}
-
-function wrapMenuDecoration(decoration: MenuDecoration): ReactNode {
-  const pieces = flattenChildren(renderMenuDecoration(decoration));
+function wrapMenuDecoration(decoration: Slot): ReactNode {
+  const pieces = flattenChildren(renderSlot(decoration));
   return pieces.length > 0 && <span {...stylex.props(styles.decoration)}>{pieces}</span>;
 }
 

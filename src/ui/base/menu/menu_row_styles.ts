@@ -41,8 +41,8 @@ export const menuInsets = stylex.create({
 });
 
 export function menuRowStyles(
-  { variant, indent, direction }: MenuSettings,
-  decorations: { hasStart: boolean; hasEnd?: boolean },
+  { variant, indent, direction }: Pick<MenuSettings, "variant"> & Partial<MenuSettings>,
+  decorations: { hasStart?: boolean; hasEnd?: boolean } = {},
 ): StyleList {
   return [
     styles.row,

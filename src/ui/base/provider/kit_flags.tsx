@@ -7,17 +7,19 @@ export function readKitFlags() {
   return {
     /** Text inputs and progress bars take their high-contrast look. */
     highContrastControls: readFeatureFlag("c8e9310f", false),
-    /** Sheets take their other drag handle and height. */
-    alternativeSheetHandle: readFeatureFlag("5821e06d", false),
-    /** Sheets look differently for what scrolls under a touch. */
-    alternativeSheetScrolling: readFeatureFlag("40a9224f", false),
+    /** Sheets have a wider handle with more room around it, and rest a little higher at "half". */
+    compactSheetHandle: readFeatureFlag("5821e06d", false),
+    /** In looking for what scrolls under a touch, sheets ask of each ancestor whether it is a text field. */
+    sheetTestsEachAncestor: readFeatureFlag("40a9224f", false),
     /** Spinners, skeletons and progress bars move even when animations are off. */
     keepLoadingMotion: readFeatureFlag("1fd305c0", false),
     disableBackdropBlur: readFeatureFlag("e958daa5", false),
-    alternativeDialogTransition: readFeatureFlag("fd3a4b91", false),
-    alternativeButtonLoading: readFeatureFlag("3b5355a8", false),
+    disableDialogTransition: readFeatureFlag("fd3a4b91", false),
+    /** A loading button is tinted, in place of its shimmer. */
+    staticButtonLoading: readFeatureFlag("3b5355a8", false),
     disableSkeletonPulse: readFeatureFlag("ddc82620", false),
-    alternativeImageLoading: readFeatureFlag("458ba4c0", false),
+    /** A picture that came in server markup shows while it loads, without a placeholder. */
+    showServerImagesAtOnce: readFeatureFlag("458ba4c0", false),
   };
 }
 

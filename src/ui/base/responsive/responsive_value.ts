@@ -4,6 +4,9 @@ import { type Breakpoint, breakpoints } from "./breakpoints.ts";
 export type ByBreakpoint<T> = { readonly [name in Breakpoint]?: T };
 export type ResponsiveValue<T> = T | ByBreakpoint<T>;
 
+/** For a property whose CSS default would be a surprise below the first breakpoint that is named. */
+export type CompleteResponsiveValue<T> = T | (ByBreakpoint<T> & { default: T });
+
 /** Turns a value into CSS. */
 export type MapValue<T> = (value: T, breakpoint: Breakpoint) => string;
 

@@ -66,6 +66,21 @@ describe("scrolling", () => {
     expect(frames).toEqual([]);
   });
 
+  it("aligns a child with the window, whose box has moved up as it scrolled", () => {
+    const documentElement = new Scroller(0, 120);
+    documentElement.getBoundingClientRect = () => ({ left: 0, top: -120, width: 100, height: 100 });
+    vi.stubGlobal("document", { documentElement });
+    onTestFinished(() => void vi.unstubAllGlobals());
+
+    const bounds = { left: 0, top: 30, width: 100, height: 20 };
+    scrollChildIntoView("window", {
+      offsetWidth: 100,
+      offsetHeight: 20,
+      getBoundingClientRect: () => bounds,
+    });
+    expect(documentElement.scrollTop).toBe(150);
+  });
+
   it.each([
     ["start", 220],
     ["center", 180],

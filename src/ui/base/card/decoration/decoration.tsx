@@ -14,10 +14,12 @@ const styles = stylex.create({
   decoration: { display: "inline-flex", lineHeight: `calc(${unit.u} * 2)` },
 });
 
+export type DecorationVisibility = "always" | "on-hover";
+
 export interface DecorationProps extends StyleProps {
   /** Without one the decoration stays in the flow. */
   location?: DecorationLocation;
-  visibility?: "always" | "on-hover";
+  visibility?: DecorationVisibility;
   transition?: DecorationTransition;
   /** Spans the container's width. */
   stretch?: boolean;

@@ -2,6 +2,7 @@ import * as stylex from "@stylexjs/stylex";
 import type { ReactNode } from "react";
 import { WebBox, type WebBoxProps } from "#ui/base/layout/box/box.tsx";
 import type { BoxBackground } from "#ui/base/layout/box/box_styles.ts";
+import { renderSlot, type Slot } from "#ui/base/layout/slot.ts";
 import { kitTestId } from "#ui/base/provider/test_ids.ts";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { fontSize, fontWeight, lineHeight } from "#ui/base/tokens/font.stylex.ts";
@@ -55,7 +56,7 @@ const circles = stylex.create({
 export interface BadgeProps
   extends Pick<WebBoxProps, "width" | "ariaLabel" | "ariaHidden" | "className" | "styles" | "testId"> {
   text?: ReactNode;
-  icon?: ReactNode | (() => ReactNode);
+  icon?: Slot;
   tone: BoxBackground;
   shape?: "regular" | "circle";
   size?: keyof typeof pills;
@@ -91,7 +92,7 @@ export function Badge({
         props.styles,
       ]}
     >
-      {typeof icon === "function" ? icon() : icon}
+      {renderSlot(icon)}
       {text}
     </WebBox>
   );

@@ -1,5 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { useEffect, useRef } from "react";
+import { startTimeout } from "#base/async/timers.ts";
 import { checkState } from "#base/preconditions.ts";
 import { useStableCallback } from "#ui/base/hooks/use_stable_callback.ts";
 import { type CommonProps, getCommonAttributes } from "#ui/base/layout/box/common_props.ts";
@@ -46,8 +47,7 @@ function useProgressCompletion({ value, onComplete }: ProgressBarProps, duration
 
   useEffect(() => {
     if (reported.current !== value) reported.current = undefined;
-    const timer = setTimeout(complete, durationMs + COMPLETION_GRACE_MS);
-    return () => clearTimeout(timer);
+    return startTimeout(complete, durationMs + COMPLETION_GRACE_MS);
   }, [value, durationMs, complete]);
   return complete;
 }

@@ -1,5 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { useCallback, useEffect, useState } from "react";
+import { startInterval } from "#base/async/timers.ts";
 import { onResized } from "#ui/base/responsive/on_resized.ts";
 import { advanceParticles, type Particle } from "./particles.ts";
 
@@ -35,8 +36,7 @@ function useProgressParticles(filledWidth: number): readonly Particle[] {
   useEffect(() => {
     const tick = () => setParticles((last) => advanceParticles(last, filledWidth, Date.now()));
     tick();
-    const timer = setInterval(tick, TICK_MS);
-    return () => clearInterval(timer);
+    return startInterval(tick, TICK_MS);
   }, [filledWidth]);
   return particles;
 }

@@ -1,8 +1,8 @@
 import * as stylex from "@stylexjs/stylex";
 import type { ReactNode } from "react";
+import { transitionSpeed, useAppearDisappear } from "#ui/base/hooks/use_appear_disappear.ts";
 import { useLoadingMotionAllowed } from "#ui/base/provider/kit_flags.tsx";
 import { easing } from "#ui/base/tokens/motion.stylex.ts";
-import { transitionSpeed, useAppearDisappear } from "./use_appear_disappear.ts";
 
 const fadeIn = stylex.keyframes({ from: { opacity: 0 } });
 const fadeOut = stylex.keyframes({ to: { opacity: 0 } });

@@ -78,6 +78,11 @@ export interface ShimmerOptions extends ShimmerStops {
   staticTint?: boolean;
 }
 
+function shimmerColor({ disabled, saturated }: ShimmerOptions): string {
+  if (disabled) return COLORS.disabled;
+  return saturated ? COLORS.saturated : COLORS.default;
+}
+
 function shimmerGradient(
   color: string,
   { fadeStart = 25, bandStart = 45, bandEnd = 55, fadeEnd = 75 }: ShimmerStops,
@@ -88,8 +93,7 @@ function shimmerGradient(
 /** A soft band that sweeps behind an element's content, or pulses for those who prefer less motion. */
 export function shimmerStyles(options: ShimmerOptions = {}): StyleList {
   const { backgroundSize = "400% 100%", delay = 500, duration = 2500, easing = "ease-out" } = options;
-  const color =
-    options.color ?? COLORS[options.disabled ? "disabled" : options.saturated ? "saturated" : "default"];
+  const color = options.color ?? shimmerColor(options);
   if (options.staticTint) return [styles.host, styles.tint(color)];
   const gradient = shimmerGradient(color, options);
   return [

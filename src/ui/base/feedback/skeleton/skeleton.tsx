@@ -1,10 +1,14 @@
 import * as stylex from "@stylexjs/stylex";
 import type { ReactNode } from "react";
+import {
+  type TransitionSpeed,
+  transitionSpeed,
+  useAppearDisappear,
+} from "#ui/base/hooks/use_appear_disappear.ts";
 import { useLoadingMotionAllowed } from "#ui/base/provider/kit_flags.tsx";
 import { type RadiusToken, radiusValues } from "#ui/base/styles/radius.ts";
 import { responsiveStyle } from "#ui/base/styles/responsive_style.ts";
 import { type SkeletonAnimation, skeletonFillStyles, useSkeletonPulseAllowed } from "./skeleton_fill.ts";
-import { type TransitionSpeed, transitionSpeed, useAppearDisappear } from "./use_appear_disappear.ts";
 
 const styles = stylex.create({
   frame: { position: "relative", width: "fit-content", height: "fit-content" },

@@ -1,7 +1,8 @@
 import * as stylex from "@stylexjs/stylex";
 import { type MouseEvent, memo, type ReactNode, type Ref } from "react";
 import { CheckIcon } from "#ui/base/icons/icons.ts";
-import { type MenuDecoration, MenuItem, renderMenuDecoration } from "#ui/base/menu/menu_item.tsx";
+import { renderSlot, type Slot } from "#ui/base/layout/slot.ts";
+import { MenuItem } from "#ui/base/menu/menu_item.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
 import { Text } from "#ui/base/typography/text.tsx";
@@ -36,9 +37,9 @@ export interface OptionRowProps<Value> extends OptionHandlers {
   multiple: boolean;
   elementRef?: Ref<HTMLElement>;
   /** Takes the place of the option's icon. */
-  start?: MenuDecoration;
+  start?: Slot;
   /** Takes the place of the check mark. */
-  end?: MenuDecoration;
+  end?: Slot;
   children?: ReactNode;
 }
 
@@ -61,7 +62,7 @@ function OptionRowView({ option, index, selected, multiple, children, ...props }
       start={
         <>
           {multiple && <CheckboxBox checked={selected} disabled={disabled} />}
-          {renderMenuDecoration(props.start) ?? (OptionIcon && <OptionIcon size="medium" />)}
+          {renderSlot(props.start) ?? (OptionIcon && <OptionIcon size="medium" />)}
         </>
       }
       end={props.end ?? (!multiple && <CheckIcon styles={[styles.check, !selected && styles.unchecked]} />)}

@@ -76,6 +76,12 @@ export function useNumberInput(options: NumberInputOptions) {
     commit(stepValue(value, direction, step === "any" ? 1 : step, options));
   }
 
+  function jumpTo(bound: number | undefined, event: KeyboardEvent): void {
+    if (!enabled || bound === undefined) return;
+    event.preventDefault();
+    commit(bound);
+  }
+
   function onKeyDown(event: KeyboardEvent<HTMLInputElement>): void {
     const { selectionStart, selectionEnd } = event.currentTarget;
     const caret = selectionStart ?? 0;
@@ -87,14 +93,10 @@ export function useNumberInput(options: NumberInputOptions) {
     }
     options.onKeyDown?.(event);
 
-    const { key } = event;
-    const bound = key === "Home" ? min : key === "End" ? max : undefined;
-    if (key === "ArrowUp" || key === "ArrowDown") {
-      stepOnce(key === "ArrowUp" ? "+" : "-");
-    } else if (enabled && bound !== undefined) {
-      event.preventDefault();
-      commit(bound);
-    }
+    if (event.key === "ArrowUp") stepOnce("+");
+    else if (event.key === "ArrowDown") stepOnce("-");
+    else if (event.key === "Home") jumpTo(min, event);
+    else if (event.key === "End") jumpTo(max, event);
   }
 
   return {
@@ -111,12 +113,8 @@ export function useNumberInput(options: NumberInputOptions) {
       ariaValueMin: min,
       ariaValueMax: max,
       onChange(typed: string): void {
-        if (enabled)
-          setText(
-            Array.from(typed)
-              .filter((character) => isAllowed(character))
-              .join(""),
-          );
+        const allowed = Array.from(typed).filter((character) => isAllowed(character));
+        if (enabled) setText(allowed.join(""));
       },
       onCommit: (typed: string) => commit(settleValue(parseNumberText(typed), options)),
       onKeyDown,

@@ -4,6 +4,7 @@ import type { Disposer } from "#base/disposables.ts";
 import { useStableCallback } from "#ui/base/hooks/use_stable_callback.ts";
 import type { PressHandlers } from "#ui/base/interaction/pressable/pressable_props.ts";
 
+const PRIMARY_BUTTON = 0;
 const REPEAT_TIMES = {
   slow: { delayMs: 450, periodMs: 100 },
   fast: { delayMs: 350, periodMs: 40 },
@@ -31,6 +32,8 @@ export function usePressAndHold({ speed = "none", disabled, onClick }: PressAndH
   const { delayMs, periodMs } = REPEAT_TIMES[speed];
   return {
     onPointerDown(event) {
+      if (event.button !== PRIMARY_BUTTON) return;
+
       function repeat(): void {
         press.current = { cancelTimer: startTimeout(repeat, periodMs), hasRepeated: true };
         fire(event);

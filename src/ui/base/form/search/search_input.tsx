@@ -2,11 +2,12 @@ import { type Ref, useImperativeHandle, useRef } from "react";
 import { defineMessages } from "#services/i18n/define_messages.ts";
 import type { Icon } from "#ui/base/icons/create_icon.tsx";
 import { ChevronLeftIcon, ClearIcon } from "#ui/base/icons/icons.ts";
+import { renderSlot } from "#ui/base/layout/slot.ts";
 import { isMobileUserAgent } from "#ui/base/responsive/device_capabilities/device.ts";
 import { type FieldType, FieldTypeIcon } from "../decorations/field_type_icon.tsx";
 import { InputIconButton } from "../decorations/input_icon_button.tsx";
 import type { TextFieldProps } from "../text_field.tsx";
-import { renderDecoration, TextInput } from "../text_input.tsx";
+import { TextInput } from "../text_input.tsx";
 
 const Messages = defineMessages({
   back: ["jnKKug", "Back"],
@@ -66,7 +67,7 @@ export function SearchInput({
           <FieldTypeIcon type={type} className={props.iconClassName} styles={props.iconStyles} />
         )
       )}
-      {renderDecoration(props.start)}
+      {renderSlot(props.start)}
     </>
   );
   const end = (
@@ -74,7 +75,7 @@ export function SearchInput({
       {canClear && (
         <InputIconButton icon={ClearIcon} label={Messages.clear()} round={round} onClick={clear} />
       )}
-      {renderDecoration(props.end)}
+      {renderSlot(props.end)}
     </>
   );
   return (

@@ -33,15 +33,20 @@ interface BarePressableProps extends PressProps, ToneProps, Omit<BoxStyleProps, 
   elevation?: "none" | "resting" | "raised";
 }
 
+function shadowOf({ elevation = "none", shadow, disabled }: BarePressableProps): BoxStyleProps["shadow"] {
+  if (elevation === "none") return shadow;
+  return disabled ? "none" : ELEVATION_SHADOWS[elevation];
+}
+
 function usePressable(props: BarePressableProps, tagName: "button" | "a") {
-  const { display = "inline-flex", elevation = "none", disabled } = props;
+  const { display = "inline-flex", disabled } = props;
   const canHover = useCanHover();
-  const shadow = elevation === "none" ? props.shadow : disabled ? "none" : ELEVATION_SHADOWS[elevation];
+
   return {
     ...getPressAttributes(props, tagName, kitTestId("pressable")),
     ...mergeStyleProps(
       props,
-      getBoxStyles({ ...props, display, shadow, color: undefined }),
+      getBoxStyles({ ...props, display, shadow: shadowOf(props), color: undefined }),
       styles.base,
       disabled && styles.disabled,
       buttonToneStyles({ ...props, canHover }),

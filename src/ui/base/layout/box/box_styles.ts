@@ -1,6 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import type { CSSProperties } from "react";
-import type { ResponsiveValue } from "#ui/base/responsive/responsive_value.ts";
+import type { CompleteResponsiveValue, ResponsiveValue } from "#ui/base/responsive/responsive_value.ts";
 import { focusRing } from "#ui/base/styles/focus_ring.ts";
 import { type RadiusToken, radiusValues } from "#ui/base/styles/radius.ts";
 import { responsiveStyle } from "#ui/base/styles/responsive_style.ts";
@@ -118,8 +118,8 @@ type Spacing = ResponsiveValue<SpacingToken>;
 type MinSize = "0" | "minTouchableArea";
 
 export interface BoxStyleProps {
-  display?: ResponsiveValue<NonNullable<CSSProperties["display"]>>;
-  flexDirection?: ResponsiveValue<NonNullable<CSSProperties["flexDirection"]>>;
+  display?: CompleteResponsiveValue<NonNullable<CSSProperties["display"]>>;
+  flexDirection?: CompleteResponsiveValue<NonNullable<CSSProperties["flexDirection"]>>;
   flexWrap?: keyof typeof flexWraps;
   flex?: keyof typeof flexes;
   alignItems?: keyof typeof alignItems;

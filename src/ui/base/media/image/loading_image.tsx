@@ -67,7 +67,7 @@ export function LoadingImage({
   const report = useEffectEvent((current: LoadStatus) => onStatusChange?.(current));
   useEffect(() => void report(status), [status]);
 
-  const showsWhileLoading = useServerOnlyValue(useKitFlags().alternativeImageLoading);
+  const showsWhileLoading = useServerOnlyValue(useKitFlags().showServerImagesAtOnce);
   const animate = useLoadingMotionAllowed() && !loadedOnMount;
   const isWaiting = status === "loading" && !showsWhileLoading;
   const isHidden = isWaiting || status === "error";

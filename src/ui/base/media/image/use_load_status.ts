@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react";
+import { delay } from "#base/async/timers.ts";
 import { useStableCallback } from "#ui/base/hooks/use_stable_callback.ts";
 
 export type LoadStatus = "loading" | "loaded" | "error";
@@ -34,7 +35,7 @@ export function useLoadStatus({
     const isLatest = () => latestLoad.current === thisLoad;
     const settle = (outcome: LoadStatus) => () => isLatest() && report(outcome);
     async function load(): Promise<void> {
-      if (delayMs) await new Promise((resolve) => setTimeout(resolve, delayMs));
+      if (delayMs) await delay(delayMs);
       if (!isLatest()) return;
       report("loading");
       await loader(src);

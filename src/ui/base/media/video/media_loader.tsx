@@ -23,10 +23,12 @@ const styles = stylex.create({
   overPoster: { position: "absolute", top: 0, insetInlineStart: 0 },
 });
 
+export type PlayState = "play" | "pause";
+
 export interface MediaLoaderProps extends FrameProps {
   videoSrc: string;
   /** The video is loaded anew each time it is asked to play. */
-  playState?: "play" | "pause";
+  playState?: PlayState;
   muted?: boolean;
   autoplay?: boolean;
   /** The status, for a caller that loads the video by itself. */

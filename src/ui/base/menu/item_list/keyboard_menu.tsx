@@ -47,7 +47,10 @@ export function KeyboardMenu({
   ...props
 }: MenuItemListProps & { ref?: Ref<KeyboardMenuHandle> }) {
   const rows = flattenChildren(children).map((row) => {
-    checkArgument(isValidElement<RowProps>(row) && ROW_TYPES.has(row.type));
+    checkArgument(
+      isValidElement<RowProps>(row) && ROW_TYPES.has(row.type),
+      "A KeyboardMenu takes only list items",
+    );
     return row;
   });
   const stops = rows.flatMap((row, index) => (isFocusable(row) ? index : []));

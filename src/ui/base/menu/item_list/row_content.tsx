@@ -5,26 +5,17 @@ import { CheckIcon, ChevronRightIcon } from "#ui/base/icons/icons.ts";
 import type { KeyCombination } from "#ui/base/interaction/key_combinations/key_combination.ts";
 import { Shortcut, type ShortcutProps } from "#ui/base/interaction/key_combinations/shortcut.tsx";
 import { mergeStyleProps } from "#ui/base/styles/style_list.ts";
-import { space, unit } from "#ui/base/tokens/shape.stylex.ts";
+import { unit } from "#ui/base/tokens/shape.stylex.ts";
 import { textSizeStyles } from "#ui/base/typography/type_scale.ts";
+import { menuRowStyles } from "../menu_row_styles.ts";
 
 const styles = stylex.create({
-  row: {
-    "--iconInset": space.u0_25,
-    display: "flex",
-    alignItems: "center",
-    columnGap: space.u1,
-    width: "100%",
-    minHeight: `calc(${unit.u} * 5)`,
-    paddingBlock: space.u1,
-    paddingInline: space.u2,
-    textAlign: "start",
-  },
+  row: { textAlign: "start" },
   content: { flexGrow: 1, minWidth: 0 },
   decoration: { display: "flex", flexShrink: 0, justifyContent: "center", minWidth: `calc(${unit.u} * 3)` },
 });
 
-export const itemRowStyles = [styles.row, textSizeStyles.medium];
+export const itemRowStyles = [menuRowStyles({ variant: "regular" }), styles.row, textSizeStyles.medium];
 
 export interface RowContentProps {
   icon?: Icon;

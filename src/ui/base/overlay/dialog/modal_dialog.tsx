@@ -30,11 +30,11 @@ export interface ModalDialogProps
 /** A modal without a surface of its own. It only asks to be closed: `open` is up to its owner. */
 export function ModalDialog({ open, onClosed, intenseBackdrop, container, ...props }: ModalDialogProps) {
   const { reduceBackdropEffects, disableFocusTraps } = useKitSettings();
-  const { disableBackdropBlur, alternativeDialogTransition } = useKitFlags();
+  const { disableBackdropBlur, disableDialogTransition } = useKitFlags();
   const transition = useOpenCloseAnimation({
     open,
     durationMs: TRANSITION_MS,
-    disableAnimation: alternativeDialogTransition,
+    disableAnimation: disableDialogTransition,
     onClosed,
   });
   if (!transition.mounted) return null;

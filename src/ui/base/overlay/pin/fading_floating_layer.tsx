@@ -1,5 +1,5 @@
 import * as stylex from "@stylexjs/stylex";
-import { useAppearDisappear } from "#ui/base/feedback/skeleton/use_appear_disappear.ts";
+import { useAppearDisappear } from "#ui/base/hooks/use_appear_disappear.ts";
 import { FloatingLayer, type FloatingLayerProps } from "./floating_layer.tsx";
 
 const FADE_MS = 150;

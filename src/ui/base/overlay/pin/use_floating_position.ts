@@ -1,6 +1,7 @@
 import { autoUpdate } from "@floating-ui/react-dom";
 import { compareShallow } from "mobx";
 import { useCallback, useLayoutEffect, useState } from "react";
+import { useShallowStable } from "#ui/base/hooks/use_shallow_stable.ts";
 import { useStableCallback } from "#ui/base/hooks/use_stable_callback.ts";
 import { useKitSettings } from "#ui/base/provider/kit_settings.ts";
 import { type SpacingToken, unitsToPixels } from "#ui/base/styles/spacing.ts";
@@ -47,8 +48,8 @@ export function useFloatingPosition(
   } = options;
   const { placement, directionAware } =
     typeof wish === "string" ? { placement: wish, directionAware: true } : wish;
-  const { main: mainOffset = 0, cross: crossOffset = 0 } = options.offset ?? {};
-  const isRtl = useKitSettings().direction === "RTL" && directionAware;
+
+  const { direction } = useKitSettings();
   const onAvailableSizeChange = useStableCallback((report: AvailableSizeReport) =>
     options.onAvailableSizeChange?.(report),
   );
@@ -58,41 +59,25 @@ export function useFloatingPosition(
   const [arrow, setArrow] = useState<ArrowPlacement>();
   const [sticky] = useState(() => new StickyPlacement());
 
+  const rules = useShallowStable({
+    placement,
+    isRtl: direction === "RTL" && directionAware,
+    allowFlip,
+    allowShift,
+    mainOffset: options.offset?.main ?? 0,
+    crossOffset: options.offset?.cross ?? 0,
+    boundary,
+    collisionPadding: unitsToPixels(collisionPadding),
+    onAvailableSizeChange,
+  });
+
   const update = useCallback(() => {
     if (!reference || !floating) return;
-    const request = {
-      reference,
-      floating,
-      arrowElement,
-      placement,
-      isRtl,
-      allowFlip,
-      allowShift,
-      mainOffset,
-      crossOffset,
-      boundary,
-      collisionPadding: unitsToPixels(collisionPadding),
-      onAvailableSizeChange,
-    };
-    positionFloatingElement(request, sticky).then(
+    positionFloatingElement({ reference, floating, arrowElement, ...rules }, sticky).then(
       (next) => setArrow((last) => (compareShallow(last, next) ? last : next)),
       reportError,
     );
-  }, [
-    reference,
-    floating,
-    arrowElement,
-    placement,
-    isRtl,
-    allowFlip,
-    allowShift,
-    mainOffset,
-    crossOffset,
-    boundary,
-    collisionPadding,
-    onAvailableSizeChange,
-    sticky,
-  ]);
+  }, [reference, floating, arrowElement, rules, sticky]);
 
   useLayoutEffect(
     () => (reference && floating ? autoUpdate(reference, floating, update) : undefined),

@@ -74,10 +74,7 @@ export function SheetScrollArea({
   const { area, contentEnd, footer } = controls.elements;
   const { snapTo } = controls;
   const gesturesRef = useSheetScrollGestures(controls, expandTo);
-  const [hasOverflow, setHasOverflow] = useState(false);
-  const { ref: overflowRef, handle } = useScrollContainer({
-    onScrollState: (state) => setHasOverflow(state.hasVerticalOverflow),
-  });
+  const { ref: overflowRef, handle, hasOverflow } = useHasVerticalOverflow();
 
   // A lock needs somewhere to put the focus, or else no key reaches a sheet that has only text.
   const takesFocus = props.lockFocus !== false && props.autoFocus !== false;
@@ -117,8 +114,16 @@ export function SheetScrollArea({
   );
 }
 
+function useHasVerticalOverflow() {
+  const [hasOverflow, setHasOverflow] = useState(false);
+  const { ref, handle } = useScrollContainer({
+    onScrollState: (state) => setHasOverflow(state.hasVerticalOverflow),
+  });
+  return { ref, handle, hasOverflow };
+}
+
 function useSheetScrollGestures({ drag, indexOf }: SheetControls, expandTo: SheetHeight | undefined) {
-  const { alternativeSheetScrolling: testEachAncestor } = useKitFlags();
+  const { sheetTestsEachAncestor: testEachAncestor } = useKitFlags();
   const limitIndex = expandTo && indexOf(expandTo);
   const expandLimitIndex = useStableCallback(() => limitIndex);
   return useCallback(

@@ -52,7 +52,7 @@ export function useSheetControls({
   onClose,
   animateSnapping,
 }: SheetControlsOptions) {
-  const compact = useKitFlags().alternativeSheetHandle;
+  const compact = useKitFlags().compactSheetHandle;
   const animated = useAnimationsEnabled();
   const heights = [height].flat();
   checkArgument(heights.length > 0, "Sheets require at least one height value");

@@ -53,7 +53,8 @@ export function splitDuration(total: number, format: DurationFormat): DurationPa
 export function toIsoDuration({ days, hours, minutes, seconds }: DurationParts): string {
   const part = (amount: number, unit: string) => (amount === 0 ? "" : `${amount}${unit}`);
   const time = part(hours, "H") + part(minutes, "M") + part(seconds, "S");
-  return `P${part(days, "D") + (time && `T${time}`) || "0S"}`;
+  if (time === "") return days === 0 ? "P0S" : `P${days}D`;
+  return `P${part(days, "D")}T${time}`;
 }
 
 export function formatDuration(parts: DurationParts, format: DurationFormat): string {
