@@ -1,9 +1,9 @@
 import { readFile } from "node:fs/promises";
-import { test as base, expect, type Frame, type Locator, type Page } from "@playwright/test";
+import { test as base, expect, type Frame, type Page } from "@playwright/test";
 import { BASE_URL, startService } from "#dev/service/service.ts";
-import { accessibilityViolations } from "#e2e/accessibility.ts";
 import { watchProblems } from "#e2e/page_boot/page_problems.ts";
 import { findChromium } from "../../scripts/chromium.mjs";
+import { button, expectAccessible } from "./studio.ts";
 
 const PAGES = `${BASE_URL}/local/desktop_recording`;
 /** The first is the harness saying that it has no displays to follow. */
@@ -44,14 +44,6 @@ async function renderedFrame(page: Page, title: string): Promise<Frame> {
   if (!frame) throw new Error(`No frame "${title}"`);
   await expect(frame.locator("main")).toBeAttached();
   return frame;
-}
-
-function button(scope: Frame | Locator, name: string): Locator {
-  return scope.getByRole("button", { name, exact: true });
-}
-
-async function expectAccessible(target: Page | Frame): Promise<void> {
-  expect(await accessibilityViolations(target, { "document-title": "html" })).toEqual([]);
 }
 
 test("records by keyboard, and lists a video that plays", async ({ page }) => {
@@ -133,12 +125,17 @@ test("the frame fits the bar and grows for a menu, whose choice is remembered", 
   await expect(frame).toHaveCSS("height", "58px");
   await expect(button(bar, "Close")).toBeInViewport({ ratio: 1 });
 
+  // The devices have been listed and chosen once the camera shows.
+  await expect(page.getByTitle("Talking Head")).toBeVisible();
   await bar.getByRole("combobox", { name: "Available microphones" }).press("Enter");
-  await expect(bar.getByRole("option").first()).toHaveAttribute("aria-selected", "true");
+  await expect(bar.getByRole("option", { selected: true })).toHaveText("Fake Default Audio Input");
   await expect(bar.getByRole("option", { name: "No microphone" })).toBeInViewport({ ratio: 1 });
   await expectAccessible(bar);
   await page.keyboard.press("End");
   await page.keyboard.press("Enter");
+  await expect
+    .poll(() => bar.evaluate(() => localStorage.getItem("dr.mc.microphone_id")))
+    .toBe("no-microphone");
   await expect(frame).toHaveCSS("height", "58px");
   await expect(bar.getByRole("combobox", { name: "Available microphones" })).toBeFocused();
 

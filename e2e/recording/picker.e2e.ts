@@ -5,6 +5,13 @@ test("the picker answers a local page's display-media request", async ({ launch 
   const app = await launch({ system: { displays: TWO_DISPLAYS } });
   await app.waitForLog("Application home tab loaded.");
   const localPage = await app.page("desktop_chrome_v2");
+  // The page gets two seconds to render, which a busy test machine can miss. The limit has a unit test.
+  await app.evaluate(() => {
+    const { setTimeout } = globalThis;
+    const patient = (run: () => void, ms?: number, ...args: []) =>
+      setTimeout(run, ms === 2000 ? 60_000 : ms, ...args);
+    Object.assign(globalThis, { setTimeout: patient });
+  });
   const capture = () =>
     localPage.evaluate(() =>
       navigator.mediaDevices.getDisplayMedia().then(

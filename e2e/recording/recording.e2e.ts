@@ -15,6 +15,7 @@ import {
   NEW_RECORDING,
   openStudio,
   studioPage,
+  studioWindow,
   studioWindows,
   watchTracks,
 } from "./studio.ts";
@@ -55,9 +56,9 @@ describeOnEachPlatform(() => {
     await Promise.all([
       recordTwoSeconds(bar),
       expect(overlay.getByRole("alert", { name: "Starts in 3" })).toBeVisible(),
-      expectShown(app, "overlay", { bounds: { x: 0, y: 0, width: 1440, height: 900 } }),
+      studioWindow(app, "overlay"),
     ]);
-    await expectHidden(app, "overlay");
+    await expectShown(app, "overlay", { visible: false, bounds: { x: 0, y: 0, width: 1440, height: 900 } });
     await button(bar, "Pause").click();
     await button(bar, "Resume").click();
     await button(bar, "Finish").click();

@@ -1,5 +1,6 @@
-import type { Locator, Page } from "@playwright/test";
+import type { Frame, Locator, Page } from "@playwright/test";
 import type { Application } from "#dev/driver/application.ts";
+import type { WindowDriver } from "#dev/driver/window_driver.ts";
 import type { WindowState } from "#dev/shell/control/state.ts";
 import { accessibilityViolations } from "#e2e/accessibility.ts";
 import { chooseFromAppMenu, homePage } from "#e2e/app_shell/desktop.ts";
@@ -42,6 +43,11 @@ export function studioPage(app: Application, mode: Mode): Promise<Page> {
   return app.page(({ url }) => modeOf(url) === mode);
 }
 
+/** Waits for the window to be shown. It looks often, since the overlay is there for only a few seconds. */
+export function studioWindow(app: Application, mode: Mode): Promise<WindowDriver> {
+  return app.window(({ views, visible }) => visible && modeOf(views[0]?.url) === mode);
+}
+
 /** Crashes a window's page, and waits for the window that takes its place. */
 export async function crashAndAwaitSuccessor(app: Application, mode: Mode): Promise<void> {
   const lost = (await studioWindows(app))[mode];
@@ -73,7 +79,7 @@ export async function openStudio(app: Application): Promise<Record<"bar" | "bubb
   return { bar, bubble: await studioPage(app, "bubble"), overlay: await studioPage(app, "overlay") };
 }
 
-export function button(scope: Locator | Page, name: string): Locator {
+export function button(scope: Frame | Locator | Page, name: string): Locator {
   return scope.getByRole("button", { name, exact: true });
 }
 
@@ -99,6 +105,6 @@ export async function watchTracks(page: Page): Promise<() => Promise<string[]>> 
 }
 
 /** The studio's windows have no title bar that could show a title. */
-export async function expectAccessible(page: Page): Promise<void> {
+export async function expectAccessible(page: Frame | Page): Promise<void> {
   expect(await accessibilityViolations(page, { "document-title": "html" })).toEqual([]);
 }

@@ -181,7 +181,7 @@ describe.each(["OVERLAY", "TALKING_HEAD"] as const)("losing the %s window", (mod
     await vi.advanceTimersByTimeAsync(1000);
   }
 
-  it("leaves mission control alone, and replaces it unless it keeps crashing", async () => {
+  it("leaves mission control alone, and replaces it, ever more slowly if it keeps crashing", async () => {
     const f = await openStudio();
     const missionControl = f.windowOf("MISSION_CONTROL");
     const crash = () => f.windowOf(mode).webContents.emit("render-process-gone");
@@ -194,7 +194,11 @@ describe.each(["OVERLAY", "TALKING_HEAD"] as const)("losing the %s window", (mod
 
     crash();
     await waitForSuccessor();
+    crash();
+    await waitForSuccessor();
     expect(f.openModes()).toEqual(STUDIO.filter((each) => each !== mode));
+    await waitForSuccessor();
+    expect(f.openModes().sort()).toEqual(STUDIO);
     expect(f.errorService.messages).toEqual([expect.stringContaining("keeps crashing")]);
     await missionControl.controls.closeRecordingStudio();
     await settle();

@@ -4,7 +4,7 @@ import type { FileLogger } from "#main/foundation/logger.ts";
 import { platform } from "#main/foundation/platform.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { RecordingController } from "#main/recording/recording_controller.ts";
-import { createBackgroundControls } from "#main/recording/servers/controls_servers.ts";
+import { BackgroundRecordingControlsServiceServer } from "#main/recording/servers/controls_servers.ts";
 import { createPageWindow } from "#main/tabs/window/create_windows.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { registerHostServices } from "#services/host_rpc/host_services.ts";
@@ -66,7 +66,8 @@ export function createBackgroundService(deps: Deps): BackgroundService {
       platform,
       setBadgeCount: (count) => app.setBadgeCount(count),
     }),
-    recordingControls: recordingController && createBackgroundControls(recordingController),
+    recordingControls:
+      recordingController && new BackgroundRecordingControlsServiceServer(recordingController),
   });
   forwardConsole(page, logger);
   return service;

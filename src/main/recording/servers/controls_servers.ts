@@ -2,6 +2,7 @@ import type { RecordingBootstrap } from "#main/foundation/bootstrap/app_bootstra
 import type { Server } from "#schemas/host_services/declaration.ts";
 import {
   DisplayMediaPickerAbortCode,
+  type OverlayKind,
   PrivacySettingsMedia,
   type RecordingControlsService,
 } from "#schemas/host_services/recording/recording_controls.ts";
@@ -22,46 +23,66 @@ const PRIVACY_PAGES = {
 } as const;
 
 /** The service's hidden page knows whether the team's administrators allow recording. */
-export function createBackgroundControls(controller: {
-  setAdminPermission(isAllowed: boolean): void;
-}): ControlsServer {
-  return {
-    setAdminPermission: ({ isAdminPermissionAllowed }) =>
-      controller.setAdminPermission(isAdminPermissionAllowed),
-  };
+export class BackgroundRecordingControlsServiceServer implements ControlsServer {
+  constructor(private readonly controller: { setAdminPermission(isAllowed: boolean): void }) {}
+
+  setAdminPermission({ isAdminPermissionAllowed }: { isAdminPermissionAllowed: boolean }): void {
+    this.controller.setAdminPermission(isAdminPermissionAllowed);
+  }
 }
 
-export function createPickerControls(picker: DisplayMediaPicker): ControlsServer {
-  return {
-    abortDisplayMediaPicker({ reason: { code } }) {
-      if (code === DisplayMediaPickerAbortCode.CANCELLED) picker.cancel();
-      else
-        picker.abort(new Error(`Display Media Picking failed (code: ${DisplayMediaPickerAbortCode[code]}).`));
+export class DisplayMediaPickerRecordingControlsServiceServer implements ControlsServer {
+  constructor(private readonly picker: DisplayMediaPicker) {}
+
+  abortDisplayMediaPicker({ reason: { code } }: { reason: { code: DisplayMediaPickerAbortCode } }): void {
+    if (code === DisplayMediaPickerAbortCode.CANCELLED) this.picker.cancel();
+    else
+      this.picker.abort(
+        new Error(`Display Media Picking failed (code: ${DisplayMediaPickerAbortCode[code]}).`),
+      );
+  }
+
+  selectDisplayMediaSource({ id }: { id: string }): void {
+    this.picker.selectSource(id);
+  }
+}
+
+export class OverlayRecordingControlsServiceServer implements ControlsServer {
+  constructor(private readonly deps: { controller: OverlayOwner; overlay: OverlayImpl }) {}
+
+  hideOverlay(): void {
+    this.deps.overlay.hide();
+  }
+
+  showOverlay(kind: OverlayKind): Promise<void> {
+    const { controller, overlay } = this.deps;
+    const displayId =
+      kind.type === "COUNTDOWN" ? kind.displayId : controller.getNotificationOverlayDisplay().id;
+    return overlay.show({ displayId });
+  }
+}
+
+export class PermissionsPromptRecordingControlsServiceServer implements ControlsServer {
+  constructor(
+    private readonly deps: Pick<RecordingBootstrap, "privacySettingUrls"> & {
+      openSystemSettings(url: string): Promise<void>;
     },
-    selectDisplayMediaSource: ({ id }) => picker.selectSource(id),
-  };
+  ) {}
+
+  showOsPrivacySettings({ media }: { media?: PrivacySettingsMedia }): Promise<void> {
+    const { openSystemSettings, privacySettingUrls } = this.deps;
+    return openSystemSettings(privacySettingUrls[media ? PRIVACY_PAGES[media] : "base"]);
+  }
 }
 
-export function createOverlayControls(overlay: OverlayImpl, controller: OverlayOwner): ControlsServer {
-  return {
-    hideOverlay: () => overlay.hide(),
-    showOverlay: (kind) =>
-      overlay.show({
-        displayId: kind.type === "COUNTDOWN" ? kind.displayId : controller.getNotificationOverlayDisplay().id,
-      }),
-  };
-}
+export class TalkingHeadRecordingControlsServiceServer implements ControlsServer {
+  constructor(private readonly talkingHead: TalkingHeadImpl) {}
 
-export function createPermissionsPromptControls(
-  urls: RecordingBootstrap["privacySettingUrls"],
-  open: (url: string) => Promise<void>,
-): ControlsServer {
-  return { showOsPrivacySettings: ({ media }) => open(urls[media ? PRIVACY_PAGES[media] : "base"]) };
-}
+  hideTalkingHead(): void {
+    this.talkingHead.hide();
+  }
 
-export function createTalkingHeadControls(talkingHead: TalkingHeadImpl): ControlsServer {
-  return {
-    hideTalkingHead: () => talkingHead.hide(),
-    showTalkingHead: (request) => talkingHead.show(request),
-  };
+  showTalkingHead(request: { displayId: number }): Promise<void> {
+    return this.talkingHead.show(request);
+  }
 }

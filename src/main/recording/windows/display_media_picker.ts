@@ -8,6 +8,8 @@ export interface DisplayMediaPickerArgs {
 }
 
 const RENDER_TIMEOUT_MS = 2000;
+/** The pictures travel in the page's address, and Chromium refuses an address of more than 2 MiB. */
+const MAX_PICTURES_LENGTH = 1.5 * 1024 * 1024;
 
 /** Lets the user choose what one display-media request captures. */
 export class DisplayMediaPicker extends StudioWindow<StudioWindowDeps & DisplayMediaPickerArgs> {
@@ -42,8 +44,9 @@ export class DisplayMediaPicker extends StudioWindow<StudioWindowDeps & DisplayM
   }
 
   private async pick(): Promise<CaptureSource | undefined> {
-    const { desktopCaptureSources: sources, recordingSessionId, window } = this.deps;
+    const { desktopCaptureSources, recordingSessionId, window } = this.deps;
     if (window.isDestroyed()) return undefined;
+    const sources = withPicturesThatFit(desktopCaptureSources);
 
     this.result = Promise.withResolvers();
     this.once("destroy", () => this.cancel());
@@ -75,4 +78,20 @@ export class DisplayMediaPicker extends StudioWindow<StudioWindowDeps & DisplayM
   private get pendingResult(): PromiseWithResolvers<CaptureSource | undefined> {
     return checkExists(this.result, "Result must be set when picker is loaded.");
   }
+}
+
+/** A source whose picture finds no more room is still offered, by its name. */
+function withPicturesThatFit(sources: readonly CaptureSource[]): CaptureSource[] {
+  let room = MAX_PICTURES_LENGTH;
+  const ifItFits = (picture: string) => {
+    const { length } = encodeURIComponent(picture);
+    if (length > room) return "";
+    room -= length;
+    return picture;
+  };
+  return sources.map((source) => ({
+    ...source,
+    thumbnail: ifItFits(source.thumbnail),
+    ...(source.source === "window" && { appIcon: ifItFits(source.appIcon) }),
+  }));
 }

@@ -11,12 +11,14 @@ interface Collaborators extends DockIconDeps {
 
 /** Quitting closes the windows one by one. By this time mission control has gone too, and nothing is replaced. */
 const REPLACE_DELAY_MS = 500;
-/** A page that keeps crashing is given up. */
-const MAX_CRASHES = 3;
+/** From this many crashes on, each wait is twice as long as the last. */
+const BACK_OFF_AT_CRASHES = 3;
+const MAX_REPLACE_DELAY_MS = 60_000;
 
 /**
  * The overlay or the talking head. Neither holds any of the recording, so one that is closed or crashes gets a
- * successor, which mission control then brings up to date. It says "destroy" only if its first page never rendered.
+ * successor, which mission control then brings up to date. That never stops, since the overlay may hold the only
+ * way to save a recording. It says "destroy" only if its first page never rendered.
  */
 export class ReplaceableWindow extends EventEmitterBase<{ destroy: [] }> {
   private window: OnDemandWindow | undefined;
@@ -59,18 +61,22 @@ export class ReplaceableWindow extends EventEmitterBase<{ destroy: [] }> {
   private onLost({ hasCrashed, name }: OnDemandWindow): void {
     const { errorService, logInfo } = this.deps;
     this.window = undefined;
-    if (hasCrashed) this.crashCount++;
-
     if (!this.hasRendered) {
       this.emit("destroy");
-    } else if (this.crashCount >= MAX_CRASHES) {
-      errorService.errorException(new Error(`The ${name} page keeps crashing.`));
-    } else {
-      logInfo(`Lost the ${name} window, replacing it.`);
-      this.cancelReplacement = startTimeout(() => {
-        this.replace().catch((error) => errorService.errorException(error));
-      }, REPLACE_DELAY_MS);
+      return;
     }
+    if (hasCrashed && ++this.crashCount === BACK_OFF_AT_CRASHES)
+      errorService.errorException(new Error(`The ${name} page keeps crashing.`));
+
+    logInfo(`Lost the ${name} window, replacing it.`);
+    this.cancelReplacement = startTimeout(() => {
+      this.replace().catch((error) => errorService.errorException(error));
+    }, this.replaceDelayMs);
+  }
+
+  private get replaceDelayMs(): number {
+    const doublings = Math.max(this.crashCount - BACK_OFF_AT_CRASHES + 1, 0);
+    return Math.min(REPLACE_DELAY_MS * 2 ** doublings, MAX_REPLACE_DELAY_MS);
   }
 
   private async replace(): Promise<void> {

@@ -9,11 +9,11 @@ import type { MessageBus } from "#services/host_rpc/message_bus.ts";
 import type { SourceLister } from "../capture_sources.ts";
 import {
   type ControlsServer,
-  createOverlayControls,
-  createPermissionsPromptControls,
-  createPickerControls,
-  createTalkingHeadControls,
+  DisplayMediaPickerRecordingControlsServiceServer,
   type OverlayOwner,
+  OverlayRecordingControlsServiceServer,
+  PermissionsPromptRecordingControlsServiceServer,
+  TalkingHeadRecordingControlsServiceServer,
 } from "../servers/controls_servers.ts";
 import {
   type MissionControlOwner,
@@ -90,7 +90,12 @@ export function createStudioWindowFactories(deps: Collaborators) {
 
   return {
     createDisplayMediaPicker: (args: InSession<DisplayMediaPickerArgs>) =>
-      create("DisplayMediaPicker", DisplayMediaPicker, args, createPickerControls),
+      create(
+        "DisplayMediaPicker",
+        DisplayMediaPicker,
+        args,
+        (picker) => new DisplayMediaPickerRecordingControlsServiceServer(picker),
+      ),
 
     createMissionControl: (args: InSession<MissionControlArgs & { controller: MissionControlOwner }>) =>
       create(
@@ -107,14 +112,31 @@ export function createStudioWindowFactories(deps: Collaborators) {
       ),
 
     createOverlay: (args: InSession<OverlayArgs & { controller: OverlayOwner }>) =>
-      create("Overlay", OverlayImpl, args, (overlay) => createOverlayControls(overlay, args.controller)),
+      create(
+        "Overlay",
+        OverlayImpl,
+        args,
+        (overlay) => new OverlayRecordingControlsServiceServer({ controller: args.controller, overlay }),
+      ),
 
     createPermissionsPrompt: (args: InSession) =>
-      create("PermissionsPrompt", PermissionsPromptImpl, args, () =>
-        createPermissionsPromptControls(bootstrap.privacySettingUrls, deps.openSystemSettings),
+      create(
+        "PermissionsPrompt",
+        PermissionsPromptImpl,
+        args,
+        () =>
+          new PermissionsPromptRecordingControlsServiceServer({
+            openSystemSettings: deps.openSystemSettings,
+            privacySettingUrls: bootstrap.privacySettingUrls,
+          }),
       ),
 
     createTalkingHead: (args: InSession) =>
-      create("TalkingHead", TalkingHeadImpl, args, createTalkingHeadControls),
+      create(
+        "TalkingHead",
+        TalkingHeadImpl,
+        args,
+        (talkingHead) => new TalkingHeadRecordingControlsServiceServer(talkingHead),
+      ),
   };
 }

@@ -129,6 +129,24 @@ describe("the picker", () => {
     expect(f.openModes()).toEqual([]);
   });
 
+  it("offers every screen when their pictures would make its address too long", async () => {
+    const f = await createRecordingFixture();
+    f.system.displays = [1, 2, 3, 4, 5, 6].map((id) => displayNumber(id));
+    const screens = await f.system.listScreens();
+    const thumbnail = { toDataURL: () => `data:image/png;base64,${"Pel+".repeat(100_000)}` };
+    f.system.listScreens = async () => screens.map((screen) => ({ ...screen, thumbnail }));
+    const answer = f.requestDisplayMedia();
+    await settle();
+
+    const { bootstrap, controls } = f.windowOf("DISPLAY_MEDIA_PICKER");
+    const pictures = [...Array(2).fill(thumbnail.toDataURL()), "", "", "", ""];
+    expect(bootstrap?.bootstrap).toMatchObject({
+      screenSources: pictures.map((each) => ({ thumbnail: each })),
+    });
+    await controls.selectDisplayMediaSource({ id: "screen:6" });
+    expect(await answer).toEqual({ video: { id: "screen:6", name: "Display 6" } });
+  });
+
   it("gives up on a page that does not render", async () => {
     const f = await createRecordingFixture();
     vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });

@@ -38,6 +38,14 @@ const styles = stylex.create({
   inset: { paddingInline: space.u1, paddingBlock: space.u0_5 },
   line: { display: "flex", alignItems: "center", gap: space.u1 },
   footer: { display: "flex", justifyContent: "end" },
+  noPicture: {
+    display: "grid",
+    placeItems: "center",
+    width: "100%",
+    height: "100%",
+    backgroundColor: color.neutral,
+    color: color.contentSubtlest,
+  },
   appIcon: { flexShrink: 0, width: 16, height: 16 },
 });
 
@@ -102,7 +110,7 @@ const SourceSection = observer(function SourceSection({
             title={<SourceName source={source} />}
             thumbnail={
               <CardThumbnailFrame aspectRatio={1.6}>
-                <ImageElement src={source.thumbnail} alt="" objectFit="cover" />
+                <SourcePicture source={source} />
               </CardThumbnailFrame>
             }
             selectionStyle="primary"
@@ -114,6 +122,15 @@ const SourceSection = observer(function SourceSection({
     </Rows>
   );
 });
+
+function SourcePicture({ source: { thumbnail } }: { source: PickerSource }) {
+  if (thumbnail) return <ImageElement src={thumbnail} alt="" objectFit="cover" />;
+  return (
+    <div {...stylex.props(styles.noPicture)}>
+      <DisplayIcon size="large" />
+    </div>
+  );
+}
 
 function SourceName({ source }: { source: PickerSource }) {
   return (

@@ -31,6 +31,13 @@ const styles = stylex.create({
   visible: { opacity: 1 },
   // Leaves room for the close button's focus ring.
   withClose: { paddingInlineEnd: space.u0_5 },
+  // The button itself is translucent, and anything may lie behind it.
+  closeBacking: {
+    display: "flex",
+    borderRadius: radius.elementRound,
+    backgroundColor: color.surface,
+    boxShadow: `0 0 0 1px ${color.borderUiStrong}`,
+  },
   bar: {
     display: "flex",
     alignItems: "center",
@@ -43,7 +50,7 @@ const styles = stylex.create({
     backgroundColor: color.surface,
   },
   grip: {
-    appRegion: "drag",
+    WebkitAppRegion: "drag",
     display: "flex",
     alignItems: "center",
     alignSelf: "stretch",
@@ -96,14 +103,16 @@ export const ControlBar = observer(function ControlBar({ control }: { control: R
               {Messages.record()}
             </Button>
           </Bar>
-          <IconButton
-            variant="contrast"
-            size="small"
-            icon={CloseIcon}
-            ariaLabel={Messages.close()}
-            disabled={isBusy}
-            onClick={() => void presenter.backToEditing()}
-          />
+          <div {...stylex.props(styles.closeBacking)}>
+            <IconButton
+              variant="contrast"
+              size="small"
+              icon={CloseIcon}
+              ariaLabel={Messages.close()}
+              disabled={isBusy}
+              onClick={() => void presenter.backToEditing()}
+            />
+          </div>
         </>
       )}
     </div>
