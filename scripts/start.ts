@@ -3,6 +3,7 @@ import { spawnSync } from "node:child_process";
 import { join, resolve } from "node:path";
 import { setTimeout } from "node:timers/promises";
 import { parseArgs } from "node:util";
+import { SHOWCASE_FLAGS } from "#dev/service/data/flags.ts";
 import { startService } from "#dev/service/service.ts";
 import { OUT } from "./build/common.ts";
 import { runInElectron } from "./start/electron.ts";
@@ -13,6 +14,7 @@ const USAGE = `npm start -- [options] [-- arguments for the application]
   --windows       the stand-in presents Windows instead of macOS
   --channel=NAME  the distribution channel that the stand-in presents (default: web)
   --home=FOLDER   where the application keeps its data (default: out/home)
+  --verbose       print the application's log as it is written
   --no-build      use the last build
   --no-open       don't open the stand-in's viewer in a browser`;
 const QUIT_PATIENCE_MS = 5000;
@@ -28,6 +30,7 @@ async function main(): Promise<number> {
       home: { type: "string", default: join(OUT, "home") },
       build: { type: "boolean", default: true },
       open: { type: "boolean", default: true },
+      verbose: { type: "boolean", default: false },
       help: { type: "boolean" },
     },
   });
@@ -45,10 +48,15 @@ async function main(): Promise<number> {
   const interrupted = new Promise<void>((resolve) => {
     for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.on(signal, () => resolve());
   });
-  const service = await startService();
+  const service = await startService({ flags: SHOWCASE_FLAGS });
   const home = resolve(values.home);
   // Fetched flags count only from the next start, so the first one gets them ready-made.
-  const options = { home, args: positionals, files: { "flags.json": service.storedFlags() } };
+  const options = {
+    home,
+    args: positionals,
+    verbose: values.verbose,
+    files: { "flags.json": service.storedFlags() },
+  };
   const run = values["stand-in"]
     ? await runInStandIn(
         service,
@@ -59,9 +67,7 @@ async function main(): Promise<number> {
   console.log(`\nPelko is running. ${run.whereToLook}\nIts data is in ${home}. Press Ctrl+C to stop.\n`);
 
   // An orderly end saves the open tabs. An application that doesn't get there in time is ended by force.
-  const stopped = interrupted.then(() =>
-    Promise.race([run.quit().then(() => run.ended), setTimeout(QUIT_PATIENCE_MS)]),
-  );
+  const stopped = interrupted.then(() => Promise.race([run.quit(), setTimeout(QUIT_PATIENCE_MS)]));
   const code = await Promise.race([run.ended, stopped]);
   await run.dispose();
   await service.close();

@@ -1,11 +1,21 @@
 import type { Installation } from "../driver/installation.ts";
 import { InputQueue } from "./input_queue.ts";
-import type { Actions } from "./protocol.ts";
+import { PointerWatch } from "./pointer_watch.ts";
+import type { Actions, Update } from "./protocol.ts";
 
-export function createActions(app: Installation, setServiceDown: Actions["setServiceDown"]): Actions {
+interface Dependencies extends Pick<Actions, "setServiceDown"> {
+  readonly app: Installation;
+  tell(update: Update): void;
+}
+
+export function createActions({ app, setServiceDown, tell }: Dependencies): Actions {
   const input = new InputQueue();
+  const pointer = new PointerWatch({ describePointer: () => app.call("describePointer"), tell });
   return {
-    mouse: (windowId, event) => input.add(() => app.call("mouse", windowId, event), event.type === "move"),
+    async mouse(windowId, event) {
+      await input.add(() => app.call("mouse", windowId, event), event.type === "move");
+      await (event.type === "down" ? pointer.afterPress() : pointer.afterMove());
+    },
     key: (windowId, event) => input.add(() => app.call("key", windowId, event)),
     actOnWindow: (...args) => app.call("actOnWindow", ...args),
     setWindowBounds: (...args) => input.add(() => app.call("setWindowBounds", ...args), true),
@@ -14,7 +24,12 @@ export function createActions(app: Installation, setServiceDown: Actions["setSer
     clickTray: () => app.call("clickTray", "click"),
     answerDialog: (...args) => app.call("answerDialog", ...args),
     answerNotification: (...args) => app.answerNotification(...args),
-    activate: () => (app.platform === "darwin" ? app.call("activate") : app.startSecondInstance().ended),
+    async activate() {
+      // A process that has only just quit still holds the home folder.
+      if (!app.isRunning) await app.process.ended;
+      if (!app.isRunning) return app.start();
+      return app.platform === "darwin" ? app.call("activate") : app.startSecondInstance().ended;
+    },
     open: (target) => app.open(/^\w{2,}:/.test(target) ? "openUrl" : "openFile", target),
     setDarkMode: (darkMode) => app.call("setSystem", { darkMode }),
     setServiceDown,

@@ -20,6 +20,9 @@ export interface Scene {
 export type Update =
   | { readonly type: "scene"; readonly scene: Scene }
   | { readonly type: "browser-page"; readonly page: BrowserPage }
+  | { readonly type: "cursor"; readonly cursor: string }
+  /** The button went down on a place by which the page lets its window be dragged. */
+  | { readonly type: "window-grabbed" }
   | { readonly type: "message"; readonly text: string };
 
 /** What a person can do. */
@@ -33,7 +36,7 @@ export interface Actions {
   clickTray(): unknown;
   answerDialog(id: number, answer: DialogAnswer): unknown;
   answerNotification(id: number, action: "click" | "close"): unknown;
-  /** A click on the application's icon. */
+  /** A click on the application's icon, which starts it if need be. */
   activate(): unknown;
   /** Hands over a link, or the path of a document. */
   open(target: string): unknown;

@@ -14,12 +14,12 @@ interface Dependencies {
 }
 
 /** Shows the application in the stand-in to people, in their browsers, and passes on what they do. */
-export async function startViewer(deps: Dependencies): Promise<{ url: string; close(): Promise<void> }> {
+export async function startViewer(deps: Dependencies): Promise<{ url: string } & AsyncDisposable> {
   const broadcast = new Broadcast(deps);
   const server = await startGuardedServer((socket) => broadcast.admit(socket));
   return {
     url: server.url,
-    close: () => {
+    [Symbol.asyncDispose]: () => {
       broadcast.dispose();
       return server.close();
     },
@@ -42,10 +42,14 @@ class Broadcast {
 
   constructor(deps: Dependencies) {
     this.deps = deps;
-    this.actions = createActions(deps.app, (isDown) => {
-      this.isServiceDown = isDown;
-      deps.service.setOutage(isDown);
-      this.tellScene();
+    this.actions = createActions({
+      app: deps.app,
+      setServiceDown: (isDown) => {
+        this.isServiceDown = isDown;
+        deps.service.setOutage(isDown);
+        this.tellScene();
+      },
+      tell: (update) => this.tell(update),
     });
     deps.app.on("started", this.onProcessChange).on("exit", this.onProcessChange);
     deps.app.on("changed", this.refresh).on("frame", this.onFrame);

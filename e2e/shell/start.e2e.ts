@@ -73,14 +73,14 @@ test("two launchers run side by side with their flags seeded, and leave no proce
     });
     await page.goto(String(launcher.output.match(VIEWER_URL)));
     await expect(page.getByRole("button", { name: "Pelko’s icon" })).toBeVisible();
-    await expect(page.getByText("Pelko isn’t running.")).toBeHidden();
+    await expect(page.getByRole("application")).toBeVisible();
     const started = descendantsOf(launcher.pid).map(({ pid }) => pid);
     expect(started).not.toEqual([]);
 
     stop();
     expect(await launcher.exited).toEqual([0, null]);
     await expect.poll(() => livingProcesses().filter(({ pid }) => started.includes(pid))).toEqual([]);
-    await expect(page.getByText("Pelko isn’t running.")).toBeVisible();
+    await expect(page.getByText("Pelko has ended.")).toBeVisible();
   }
 });
 

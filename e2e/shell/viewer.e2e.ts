@@ -9,9 +9,8 @@ import { test as base, heard, openPage, SITE } from "./fixture_app/driver.ts";
 
 const test = base.extend<{ viewerUrl: string }>({
   viewerUrl: async ({ app, service }, use) => {
-    const viewer = await startViewer({ app, service });
+    await using viewer = await startViewer({ app, service });
     await use(viewer.url);
-    await viewer.close();
   },
 });
 

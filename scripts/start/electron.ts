@@ -12,7 +12,7 @@ export function runInElectron(service: Service, options: RunOptions): Run {
   const binary: string = createRequire(import.meta.url)("electron");
   const switches = [`--user-data-dir=${foldersOf(options.home).userData}`, ...service.chromiumSwitches];
   const child = spawn(binary, [appFolderIn(options.home), ...switches, ...(options.args ?? [])], {
-    stdio: "inherit",
+    stdio: ["ignore", options.verbose ? "inherit" : "ignore", "inherit"],
     // The terminals of some editors set this, and Electron would then be a plain Node.
     env: { ...process.env, ELECTRON_RUN_AS_NODE: undefined },
   });
@@ -20,7 +20,10 @@ export function runInElectron(service: Service, options: RunOptions): Run {
   return {
     whereToLook: "Its window opens on your desktop.",
     ended,
-    quit: async () => child.kill(),
+    quit() {
+      child.kill();
+      return ended;
+    },
     async dispose() {
       child.kill("SIGKILL");
       await ended;

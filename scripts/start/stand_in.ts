@@ -4,15 +4,29 @@ import type { Service } from "#dev/service/service.ts";
 import { startViewer } from "#dev/viewer/viewer.ts";
 import type { Run, RunOptions } from "./run.ts";
 
+/** So much of the log is printed after a failure. */
+const KEPT_OUTPUT_LENGTH = 4000;
+
 export async function runInStandIn(
   service: Service,
   options: RunOptions,
   opensBrowser: boolean,
 ): Promise<Run> {
   const app = new Installation({ ...options, service });
-  app.on("output", (text) => process.stdout.write(text));
+  let lastOutput = "";
+  app.on("output", (text) => {
+    if (options.verbose) process.stdout.write(text);
+    else lastOutput = (lastOutput + text).slice(-KEPT_OUTPUT_LENGTH);
+  });
   app.on("uncaught-error", (stack) => console.error(stack));
-  const ended = new Promise<number | null>((resolve) => app.once("exit", resolve));
+  // The viewer plays the desktop, which outlives a quit. Only a failure ends the run.
+  const ended = new Promise<number>((resolve) =>
+    app.on("exit", (code) => {
+      if (code === 0) return console.log("Pelko has quit. Its icon in the viewer starts it again.");
+      process.stderr.write(lastOutput);
+      resolve(code ?? 1);
+    }),
+  );
   const viewer = await startViewer({ app, service });
   await app.start();
   if (opensBrowser) openInBrowser(viewer.url);
@@ -21,7 +35,7 @@ export async function runInStandIn(
     ended,
     quit: () => app.quit(),
     async dispose() {
-      await viewer.close();
+      await viewer[Symbol.asyncDispose]();
       await app.kill();
     },
   };

@@ -55,6 +55,9 @@ export const DEFAULT_FLAGS: Flags = {
   ENABLE_LOCAL_EXPORT: true,
 };
 
+/** What `npm start` adds, so that there is more to try out. */
+export const SHOWCASE_FLAGS: Flags = { ENABLE_BATCH_DOWNLOAD: true, ENABLE_RECENT_DOWNLOADS_MANAGER: true };
+
 export function flagsOnTheWire(flags: Flags): Record<string, string | number | undefined> {
   const values = new Map(Object.entries(flags));
   const wire: Record<string, string | number | undefined> = {};

@@ -71,7 +71,7 @@ export async function exportDesign(host: Host, ...what: Parameters<typeof export
   await host.call("DownloadService.generateDownloadUrl", { A: result.fileToken });
   const saved = await host.call("DownloadService.downloadFileByToken", { A: result.fileToken });
   if (saved["A?"] !== "A") throw new Error(String(saved.B));
-  return "Exported";
+  return "Drawn. Choose where to save it.";
 }
 
 export async function openWindow(host: Host, path: string): Promise<void> {

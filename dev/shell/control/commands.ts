@@ -44,6 +44,7 @@ export const commands = {
   setScreencast,
 
   mouse: (windowId: number, input: MouseInput) => mouse.send(windowById(windowId), input),
+  describePointer: () => mouse.describe(),
   key: (windowId: number | undefined, input: KeyInput) => sendKey(keyboardWindow(windowId), input),
   async press(windowId: number | undefined, accelerator: string) {
     const keystroke = parseAccelerator(accelerator);

@@ -8,6 +8,8 @@ import { contains } from "../windows/geometry.ts";
 import { type Layer, layersOf } from "../windows/view.ts";
 import { modifierMask } from "./keyboard.ts";
 import type { MouseInput } from "./messages.ts";
+import { PLAIN_POINTER, pointerAt } from "./pointer.ts";
+import type { PointerState } from "./state.ts";
 
 const EVENT_TYPES = {
   move: "mouseMoved",
@@ -37,7 +39,7 @@ function cursorIn({ page, origin }: Surface): Electron.Point {
 
 /** The one pointer. It reaches the topmost view under it, or the view in which a held button went down. */
 class Mouse {
-  private hovered?: Page;
+  private hovered?: Surface;
   private pressed?: { surface: Surface; button: MouseInput["button"] };
   /** A drag that the pressed page has begun. It may end in any page of any window. */
   private drag?: { data: Protocol.Input.DragData; over?: Page };
@@ -50,7 +52,8 @@ class Mouse {
     );
     const below = layer && surfaceOf(window, layer);
 
-    if (this.drag) await this.continueDrag(this.drag, below, input);
+    const { drag } = this;
+    if (drag) await this.continueDrag(drag, below, input);
     else if (this.pressed) await this.dispatch(this.pressed.surface, input);
     else if (menus.popup) {
       if (input.type === "down") menus.closePopup();
@@ -61,7 +64,15 @@ class Mouse {
       }
       await this.dispatch(below, input);
     }
-    if (input.type === "up") await this.release();
+    if (input.type !== "up") return;
+    await this.release();
+    // The page has seen no pointer since the drag began, and would go on hovering over that place.
+    if (drag && below) await this.dispatch(below, { ...input, type: "move" });
+  }
+
+  async describe(): Promise<PointerState> {
+    if (this.drag) return { ...PLAIN_POINTER, cursor: "grabbing" };
+    return this.hovered ? pointerAt(this.hovered.page, cursorIn(this.hovered)) : PLAIN_POINTER;
   }
 
   private readonly onDragStart = ({ data }: Protocol.Input.dragInterceptedPayload) => {
@@ -86,9 +97,9 @@ class Mouse {
     surface: Surface,
     { type, button = "left", clickCount = 1, deltaX = 0, deltaY = 0, modifiers }: MouseInput,
   ): Promise<void> {
-    if (this.hovered !== surface.page)
-      this.hovered?.post("Input.dispatchMouseEvent", { type: "mouseMoved", ...OUTSIDE });
-    this.hovered = surface.page;
+    if (this.hovered?.page !== surface.page)
+      this.hovered?.page.post("Input.dispatchMouseEvent", { type: "mouseMoved", ...OUTSIDE });
+    this.hovered = surface;
     if (surface.page.isCrashed) return;
     const isButtonEvent = type === "down" || type === "up";
     await surface.page

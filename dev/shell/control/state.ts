@@ -110,6 +110,14 @@ export interface NotificationState {
   readonly open: boolean;
 }
 
+/** What lies under the pointer. */
+export interface PointerState {
+  /** A CSS cursor. */
+  readonly cursor: string;
+  /** Whether the page has marked the place as one by which its window is dragged. */
+  readonly movesWindow: boolean;
+}
+
 /** What the application has asked of the operating system. */
 export interface SystemRecord {
   badgeCount: number;

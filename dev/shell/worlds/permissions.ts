@@ -1,5 +1,6 @@
 // The browser allows everything, so the application's handlers are asked from here.
 import { ask } from "./link.ts";
+import { CAMERA_PICTURE, film, SCREEN_PICTURE } from "./test_pictures.ts";
 
 const denied = () => new DOMException("Permission denied", "NotAllowedError");
 
@@ -19,8 +20,6 @@ function guard(owner: object | undefined, method: string, permission: string): v
 
 function guardMedia(devices: MediaDevices): void {
   const getUserMedia = devices.getUserMedia.bind(devices);
-  // There is no screen to capture: the browser's test camera plays it.
-  const SCREEN = { width: 1280, height: 720 };
   const isDesktop = (track: unknown) =>
     JSON.stringify(track ?? null).includes('"chromeMediaSource":"desktop"');
 
@@ -28,13 +27,18 @@ function guardMedia(devices: MediaDevices): void {
     const { audio, video } = constraints;
     const mediaTypes = [audio && "audio", video && "video"].filter(Boolean);
     if (!(await isGranted("media", { mediaTypes, securityOrigin: location.origin }))) throw denied();
-    return getUserMedia({ audio: isDesktop(audio) || audio, video: isDesktop(video) ? SCREEN : video });
+    if (isDesktop(video)) return new MediaStream(film(SCREEN_PICTURE));
+
+    // The browser's test devices judge the constraints and give the sound.
+    const stream = await getUserMedia(constraints);
+    for (const track of stream.getVideoTracks()) track.stop();
+    return new MediaStream([...(video ? film(CAMERA_PICTURE) : []), ...stream.getAudioTracks()]);
   };
   devices.getDisplayMedia = async (options = {}) => {
     const audio = Boolean(options.audio);
     if (!(await isGranted("media", { mediaTypes: [], securityOrigin: location.origin }))) throw denied();
     if (!(await ask({ kind: "display-media", url: location.href, audio }))) throw denied();
-    return getUserMedia({ video: SCREEN });
+    return new MediaStream(film(SCREEN_PICTURE));
   };
 }
 

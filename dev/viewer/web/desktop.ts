@@ -13,6 +13,8 @@ export class Desktop {
   private readonly pictures = new Map<number, { canvas: HTMLCanvasElement; drawn: Promise<void> }>();
   private readonly windows: KeyedList<WindowState, WindowView>;
   private shell: ShellState | undefined;
+  /** While a button is held: where it went down and, once the window is grabbed, how that follows the pointer. */
+  private pressed: { view: WindowView; down: MouseEvent; follow?: (event: MouseEvent) => void } | undefined;
 
   constructor(act: Act) {
     this.windows = new KeyedList((state) => {
@@ -30,7 +32,7 @@ export class Desktop {
     this.shell = shell;
     const shown = shell?.windows.filter(({ visible, minimized }) => visible && !minimized) ?? [];
     for (const [index, [state, view]] of this.windows.update(shown).entries()) {
-      view.update(state, shell?.platform === "darwin");
+      view.update(state, shell?.platform === "darwin", this.workArea);
       view.element.style.zIndex = String(index);
       if (state.focused && (state.id !== focusedBefore || document.activeElement === document.body))
         view.focus();
@@ -38,12 +40,23 @@ export class Desktop {
     for (const id of this.pictures.keys()) {
       if (!shell?.contents.some((contents) => contents.id === id)) this.pictures.delete(id);
     }
-    this.notice.textContent = !shell
-      ? "Pelko isn’t running."
-      : shown.length === 0
-        ? "No window is open. Click Pelko’s icon to open one."
-        : "";
+    if (!shell) this.showNotice("Pelko isn’t running. Click its icon, at the top left, to start it.");
+    else this.showNotice(shown.length === 0 ? "No window is open. Click Pelko’s icon to open one." : "");
     this.fit();
+  }
+
+  showNotice(text: string): void {
+    this.notice.textContent = text;
+  }
+
+  setCursor(cursor: string): void {
+    this.screen.style.cursor = cursor;
+  }
+
+  /** Until the button is let go, the window in which it went down follows the pointer. */
+  grabPressedWindow(): void {
+    const { pressed } = this;
+    if (pressed?.down.button === 0) pressed.follow = pressed.view.beginMove(pressed.down);
   }
 
   /** Pictures are decoded side by side but drawn in the order in which they came. */
@@ -66,13 +79,13 @@ export class Desktop {
 
   /** Events go to the window under the pointer. Between windows, a drag stays with the one in which it began. */
   private forwardMouse(): void {
-    let pressed: WindowView | undefined;
     for (const type of ["down", "move", "up", "wheel"] as const) {
       document.addEventListener(type === "wheel" ? type : `mouse${type}`, (event) => {
+        if (type === "move" && this.pressed?.follow) return this.pressed.follow(event);
         const below = this.windows.find((view) => view.isUnder(event));
-        if (type === "down") pressed = below;
-        (below ?? pressed)?.sendMouse(type, event);
-        if (type === "up") pressed = undefined;
+        if (type === "down") this.pressed = below && { view: below, down: event };
+        (below ?? this.pressed?.view)?.sendMouse(type, event);
+        if (type === "up") this.pressed = undefined;
       });
     }
   }
@@ -83,9 +96,13 @@ export class Desktop {
     return picture;
   }
 
+  private get workArea(): Electron.Rectangle {
+    return union(this.shell?.displays.map(({ workArea }) => workArea) ?? []);
+  }
+
   private fit(): void {
     if (!this.shell) return;
-    const { x, y, width, height } = union(this.shell.displays.map(({ workArea }) => workArea));
+    const { x, y, width, height } = this.workArea;
     const { clientWidth, clientHeight } = this.element;
     const scale = Math.min(1, clientWidth / width, clientHeight / height);
     const left = Math.round((clientWidth - width * scale) / 2 - x * scale);

@@ -32,9 +32,12 @@ socket.onmessage = async ({ data }) => {
   const update: Update = JSON.parse(data);
   if (update.type === "scene") show(update.scene);
   else if (update.type === "browser-page") cards.showBrowserPage(update.page);
+  else if (update.type === "cursor") desktop.setCursor(update.cursor);
+  else if (update.type === "window-grabbed") desktop.grabPressedWindow();
   else cards.showMessage(update.text);
 };
 socket.onclose = () => {
   show({ shell: undefined, isServiceDown: false, downloadsFolder: "" });
+  desktop.showNotice("Pelko has ended. Run “npm start” for a new address.");
   topBar.element.inert = true;
 };

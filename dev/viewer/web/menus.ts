@@ -9,7 +9,8 @@ const MAC_SYMBOLS: [RegExp, string][] = [
   [/^shift$/i, "⇧"],
 ];
 
-function shortcutText(accelerator: string, isMac: boolean): string {
+function shortcutText(written: string, isMac: boolean): string {
+  const accelerator = written.replace(/\b[a-z]/g, (letter) => letter.toUpperCase());
   if (!isMac) return accelerator.replace(/(cmd|command)or(ctrl|control)/i, "Ctrl");
   const keys = accelerator.split(/\+(?!$)/);
   return keys
@@ -30,13 +31,24 @@ export class Menus {
 
   constructor(act: Act) {
     this.act = act;
-    this.element.onmousedown = ({ target }) => target === this.element && this.dismiss();
+    document.addEventListener("mousedown", ({ target }) => {
+      if (this.isOpen && target instanceof Element && !target.closest(".menu")) this.dismiss();
+    });
     this.element.oncontextmenu = (event) => event.preventDefault();
     this.element.onkeydown = ({ key }) => (key === "Escape" ? this.dismiss() : undefined);
   }
 
+  get isOpen(): boolean {
+    return !this.element.hidden;
+  }
+
+  /** Whether the menu on show hangs from the top bar, where its neighbours then open under the pointer. */
+  get isFromTopBar(): boolean {
+    return this.isOpen && this.popup === undefined;
+  }
+
   open(items: MenuState, at: Electron.Point): void {
-    if (this.element.hidden) this.returnFocusTo = document.activeElement;
+    if (!this.isOpen) this.returnFocusTo = document.activeElement;
     this.element.replaceChildren();
     this.element.hidden = false;
     this.addMenu(items, at).focus();

@@ -8,6 +8,9 @@ import { KeyedList } from "./keyed_list.ts";
 
 type Reshape = (start: Electron.Rectangle, dx: number, dy: number) => Electron.Rectangle;
 
+/** A hand that only clicks moves less than this. */
+const DRAG_THRESHOLD_PX = 4;
+
 const move: Reshape = (start, dx, dy) => ({ ...start, x: start.x + dx, y: start.y + dy });
 const resize: Reshape = (start, dx, dy) => ({
   ...start,
@@ -30,6 +33,7 @@ export class WindowView {
   constructor(state: WindowState, act: Act, pictureOf: (contentsId: number) => HTMLCanvasElement) {
     this.state = state;
     this.act = act;
+    this.element.id = `window-${state.id}`;
     this.views = new KeyedList(({ id }) => ({ element: pictureOf(id) }));
 
     const button = (label: string, action: () => WindowAction) =>
@@ -54,7 +58,7 @@ export class WindowView {
     };
   }
 
-  update(state: WindowState, isMac: boolean): void {
+  update(state: WindowState, isMac: boolean, workArea: Electron.Rectangle): void {
     this.state = state;
     this.isMac = isMac;
     const hasTitleBar = state.frame && state.titleBarStyle === "default";
@@ -75,6 +79,11 @@ export class WindowView {
     this.buttons.hidden = !hasButtons || state.fullScreen;
     this.buttons.style.color = state.titleBarOverlay?.symbolColor ?? "";
     this.grip.hidden = !state.resizable;
+    // It stays within reach on a window that hangs over the display's edge.
+    const { x, y, width, height } = state.bounds;
+    const right = Math.max(x + width - (workArea.x + workArea.width), 0);
+    const bottom = Math.max(y + height - (workArea.y + workArea.height), 0);
+    this.grip.style.margin = `0 ${right}px ${bottom}px 0`;
     this.content.style.background = state.transparent ? "" : state.backgroundColor;
 
     for (const [index, [view, { element }]] of this.views
@@ -94,6 +103,11 @@ export class WindowView {
     this.act("mouse", this.state.id, mouseInput(type, event, this.content, this.isMac));
   }
 
+  /** Gives what makes the window follow the pointer. */
+  beginMove(down: MouseEvent): (event: MouseEvent) => void {
+    return this.beginReshape(down, move);
+  }
+
   focus(): void {
     this.content.focus({ preventScroll: true });
   }
@@ -108,19 +122,23 @@ export class WindowView {
     return this.content.getBoundingClientRect().width / this.content.offsetWidth;
   }
 
+  private beginReshape(down: MouseEvent, reshape: Reshape): (event: MouseEvent) => void {
+    const { id, bounds } = this.state;
+    const { scale } = this;
+    let hasBegun = false;
+    return ({ clientX, clientY }) => {
+      const dx = Math.round((clientX - down.clientX) / scale);
+      const dy = Math.round((clientY - down.clientY) / scale);
+      hasBegun ||= Math.hypot(dx, dy) >= DRAG_THRESHOLD_PX;
+      if (hasBegun) this.act("setWindowBounds", id, reshape(bounds, dx, dy));
+    };
+  }
+
   private reshapeByDragging(handle: HTMLElement, reshape: Reshape): void {
     handle.onpointerdown = (down) => {
-      const { id, bounds } = this.state;
-      const { scale } = this;
-      const distance = (from: number, to: number) => Math.round((to - from) / scale);
-      this.act("actOnWindow", id, "focus");
+      this.act("actOnWindow", this.state.id, "focus");
       handle.setPointerCapture(down.pointerId);
-      handle.onpointermove = ({ clientX, clientY }) =>
-        this.act(
-          "setWindowBounds",
-          id,
-          reshape(bounds, distance(down.clientX, clientX), distance(down.clientY, clientY)),
-        );
+      handle.onpointermove = this.beginReshape(down, reshape);
     };
     handle.onlostpointercapture = () => {
       handle.onpointermove = null;
