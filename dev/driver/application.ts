@@ -180,6 +180,15 @@ export class Application extends Installation {
     return this.call("evaluate", String(run), argument);
   }
 
+  /** The same in a page, without the cost of attaching Playwright. A page that is gone or has crashed gives nothing. */
+  async evaluateInPage<Result, Argument>(
+    contentsId: number,
+    run: (argument: Argument) => Result,
+    argument: Argument,
+  ): Promise<Result | undefined> {
+    return this.call("evaluateInPage", contentsId, `(${run})(${JSON.stringify(argument)})`);
+  }
+
   /** The main process's processor time so far, and its heap after a collection. */
   usage(): Promise<{ cpuMs: number; heapBytes: number }> {
     return this.evaluate(() => {
@@ -237,7 +246,8 @@ export class Application extends Installation {
     return id;
   }
 
-  private async poll<T>(what: unknown, look: () => Promise<T | undefined | false>): Promise<T> {
+  /** Waits until looking gives something other than undefined or false. */
+  async poll<T>(what: unknown, look: () => Promise<T | undefined | false>): Promise<T> {
     for (const deadline = Date.now() + PATIENCE_MS; Date.now() < deadline; await delay(POLL_MS)) {
       const found = await look();
       if (found !== undefined && found !== false) return found;

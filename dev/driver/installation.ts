@@ -76,10 +76,19 @@ export class Installation extends EventEmitter<InstallationEvents> {
   }
 
   /** Asks for an orderly end, and waits for it. Gives the exit code. */
-  async quit(): Promise<number | null> {
+  quit(): Promise<number | null> {
+    return this.endBy("quit");
+  }
+
+  /** Logs the user off the system, and waits for the end. */
+  endSession(): Promise<number | null> {
+    return this.endBy("endSession");
+  }
+
+  private async endBy(command: "quit" | "endSession"): Promise<number | null> {
     const { process } = this;
     // The process may be gone before it has answered.
-    await Promise.allSettled([process.call("quit")]);
+    await Promise.allSettled([process.call(command)]);
     return (await process.ended).code;
   }
 

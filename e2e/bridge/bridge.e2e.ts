@@ -69,7 +69,9 @@ for (const [kind, url] of Object.entries({ local: LOCAL_PAGE, web: WEB_PAGE })) 
   });
 }
 
-test("a page sees exactly what its host offers, and all else is not found", async ({ app }) => {
+test("a page sees exactly what its host offers, and a channel's messages arrive in order", async ({
+  app,
+}) => {
   const page = await openPage(app);
   expect(await page.evaluate(async () => (await bridgePage).services)).toEqual({
     appHost: {
@@ -95,10 +97,7 @@ test("a page sees exactly what its host offers, and all else is not found", asyn
     expect.stringContaining("METHOD_NOT_FOUND"),
     expect.stringContaining("SERVICE_NOT_FOUND"),
   ]);
-});
 
-test("a channel's messages arrive in order", async ({ app }) => {
-  const page = await openPage(app);
   const texts = Array.from({ length: 500 }, (_, index) => `${index}`.repeat(index % 7 === 0 ? 2000 : 1));
   expect(await page.evaluate(async (texts) => (await bridgePage).echoAll(texts), texts)).toEqual(
     texts.map((data) => ({ data })),
@@ -106,23 +105,30 @@ test("a channel's messages arrive in order", async ({ app }) => {
   expect(await pendingInHost(app)).toBe(0);
 });
 
-test("a reload fails what is pending, and the next calls work", async ({ app }) => {
-  const page = await openPage(app);
-  await leaveCallAndChannelPending(app, page);
-  await page.reload();
+test("what is pending fails when the page goes, and the same services answer the next one", async ({
+  app,
+}) => {
+  let page = await openPage(app);
+  const replacements = [
+    { how: "reloaded", reason: "replaced", end: () => page.reload() },
+    { how: "destroyed", reason: "destroyed", end: () => app.evaluate(() => pageSlot.window?.destroy()) },
+    {
+      how: "crashed",
+      reason: "destroyed",
+      end: () => app.evaluate(() => pageSlot.window?.webContents.forcefullyCrashRenderer()),
+    },
+  ];
+  for (const { how, reason, end } of replacements) {
+    await test.step(how, async () => {
+      await leaveCallAndChannelPending(app, page);
+      await end();
 
-  expect(await app.evaluate(() => pageSlot.pendingOutcome)).toBe(goneError("replaced"));
-  expect(await pendingInHost(app)).toBe(0);
-  await expectCallsBothWays(app, page);
-});
-
-test("the same services answer the page that replaces a destroyed one", async ({ app }) => {
-  await leaveCallAndChannelPending(app, await openPage(app));
-  await app.evaluate(() => pageSlot.window?.destroy());
-
-  expect(await app.evaluate(() => pageSlot.pendingOutcome)).toBe(goneError("destroyed"));
-  expect(await pendingInHost(app)).toBe(0);
-  await expectCallsBothWays(app, await openPage(app));
+      expect(await app.evaluate(() => pageSlot.pendingOutcome)).toBe(goneError(reason));
+      expect(await pendingInHost(app)).toBe(0);
+      if (reason === "destroyed") page = await openPage(app);
+      await expectCallsBothWays(app, page);
+    });
+  }
 });
 
 test("10,000 malformed messages from either side end no process and leave nothing pending", async ({

@@ -138,12 +138,11 @@ for (const [kind, flags] of Object.entries({
 
     await bar.window.drag(await pointIn(bar.tab(SPRING)), await pointIn(bar.tab(FLOWER)));
     await expect(bar.designTabs).toHaveText([NIGHT, FLOWER, SPRING]);
-    await expectTabs(app, `Home, ${NIGHT}, ${FLOWER}, [${SPRING}]`);
 
     await bar.window.drag(await pointIn(bar.tab(NIGHT)), { x: 500, y: 400 });
     const other = await bar.ofOtherWindow();
-    await expect(other.designTabs).toHaveText([NIGHT]);
-    await expect(bar.designTabs).toHaveText([FLOWER, SPRING]);
+    // These lists come from the host, which therefore has the new order too.
+    await expectTabs(app, `Home, [${FLOWER}], ${SPRING}`, `[${NIGHT}]`);
 
     await bar.window.drag(await pointIn(bar.tab(SPRING)), await pointIn(other.tab(NIGHT), 0.2), other.window);
     await expectTabs(app, `Home, [${FLOWER}]`, `[${SPRING}], ${NIGHT}`);

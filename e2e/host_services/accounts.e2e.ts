@@ -35,7 +35,7 @@ test("the tabs follow the team and the user", async ({ app }) => {
 
     await home.getByRole("button", { name: "Sign out" }).click();
     await home.getByRole("button", { name: "Use single sign-on" }).click();
-    await expectTabs(app, "[Sign in]");
+    await expectTabs(app, "[Home]");
 
     await expectOpenedInBrowser(app, `${BASE_URL}/sso/start`);
     await app.openLink(`pelko://sso?token=${USERS.theo.id}`);

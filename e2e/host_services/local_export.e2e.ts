@@ -11,7 +11,13 @@ import { type FeaturesPage, openFeaturesPage } from "./features_page.ts";
 
 const RENDER_PAGE = "/local-renderer";
 
-test.use({ appOptions: { flags: { ENABLE_METADATA_IN_LOCALLY_EXPORTED_IMAGES: true } } });
+test.use({
+  appOptions: {
+    flags: { ENABLE_METADATA_IN_LOCALLY_EXPORTED_IMAGES: true },
+    // The tabs share their site with the render page, whose pictures must not grow with them.
+    files: { "settings.json": { interfaceScale: { zoomFactor: 1.25 } } },
+  },
+});
 
 async function saveExport(app: Application, features: FeaturesPage, button: string) {
   await features.press(button);

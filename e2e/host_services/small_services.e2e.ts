@@ -56,7 +56,7 @@ test("the small services", async ({ app, service }) => {
     await expectFrontTab(app, "/design/DSpringDeck/edit");
     await expectOpenedInBrowser(app, "https://elsewhere.example/");
     await hostCapabilities(await app.page("/design/DSpringDeck/edit"));
-    await (await tabBar(app)).focus("Desktop features");
+    await (await tabBar(app)).focus("Home");
   });
 
   await test.step("a page learns about its host, reloads the other tabs, and leaves the home tab", async () => {

@@ -1,60 +1,87 @@
-import { checkExists } from "#base/preconditions.ts";
-import { homePage } from "#e2e/app_shell/desktop.ts";
-import { test } from "#e2e/fixtures.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+import { HOME } from "#e2e/tabs/workspace.ts";
+import { Chance } from "./chance.ts";
 import { DISCARD_AFTER_MINUTES, Walk } from "./walk.ts";
-import { HOME } from "./workspace_model.ts";
 
+/** With these seeds every kind of step comes up in every walk, which the test checks. */
 const WALKS = [
-  { seed: 1, platform: "darwin" },
   { seed: 2, platform: "win32" },
   { seed: 3, platform: "darwin" },
   { seed: 4, platform: "win32" },
   { seed: 5, platform: "darwin" },
+  { seed: 6, platform: "darwin" },
 ] as const;
 const STEPS_PER_WALK = 200;
 
+/**
+ * How often each thing happens in one walk. All other steps change the focus, which costs a twentieth of a page
+ * load and a two-hundredth of a restart, and which loads the tabs that were discarded or killed.
+ */
+const QUOTAS = {
+  open: 6,
+  close: 3,
+  reopen: 2,
+  drag: 3,
+  move: 3,
+  killInBackground: 2,
+  killInFront: 2,
+  discard: 1,
+  goOffline: 1,
+  switchTeam: 2,
+  restart: 1,
+};
+type Kind = keyof typeof QUOTAS;
+
 interface Step {
+  readonly kind?: Kind;
   readonly name: string;
   run(): Promise<void>;
 }
 
-type Pick = <T>(choices: readonly T[]) => T;
-
-/** The same seed always makes the same choices. */
-function createPick(seed: number): Pick {
-  let state = seed;
-  return (choices) => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
-    return checkExists(choices[Math.floor((state / 2 ** 32) * choices.length)]);
-  };
-}
-
-/** One of the steps that are possible now. Those that start a page or a process come up less often. */
-function chooseStep(walk: Walk, pick: Pick): Step {
-  const window = pick(walk.model.windows);
-  const [tab, otherTab] = [pick(window.tabs), pick(window.tabs)];
-  const design = pick(walk.designs);
+/** What could be done now to a window, a tab and a design that are picked at random. */
+function possibleSteps(walk: Walk, chance: Chance): Step[] {
+  const { model } = walk;
+  const window = chance.pick(model.windows);
+  const { focused } = window;
+  const tab = chance.pick(window.tabs);
+  const otherTab = window.tabs.findLast((title) => title !== HOME && title !== tab);
+  const design = chance.pick(walk.designs);
   const isDesign = tab !== HOME;
-  const canDrag = isDesign && otherTab !== HOME && otherTab !== tab;
 
-  const rows: [weight: number, isPossible: boolean, name: string, run: Step["run"]][] = [
-    [160, true, `focus ${tab}`, () => walk.focus(window, tab)],
-    [12, true, `open ${design.title}`, () => walk.open(window, design)],
-    [8, isDesign, `close ${tab}`, () => walk.close(window, tab)],
-    [8, walk.model.canReopen, "reopen", () => walk.reopen(window)],
-    [12, canDrag, `drag ${tab} onto ${otherTab}`, () => walk.drag(window, tab, otherTab)],
-    [4, isDesign, `move ${tab} to another window`, () => walk.switchWindow(window, tab)],
-    [6, isDesign && tab !== window.focused, `kill the page of ${tab}`, () => walk.killPage(tab)],
-    [1, true, "discard", () => walk.discardBackgroundTabs()],
-    [1, true, "reload while offline", () => walk.reloadOffline(window)],
-    [1, true, "switch team", () => walk.switchTeam()],
-    [1, true, "restart", () => walk.restart()],
+  const steps: (Step | false)[] = [
+    { name: `focus ${tab}`, run: () => walk.focus(window, tab) },
+    { name: "focus the next tab", run: () => walk.focusNext(window) },
+    !model.isInFront(design.title) && {
+      kind: "open",
+      name: `open ${design.title}`,
+      run: () => walk.open(window, design),
+    },
+    isDesign && { kind: "close", name: `close ${tab}`, run: () => walk.close(window, tab) },
+    model.canReopen && { kind: "reopen", name: "reopen", run: () => walk.reopen(window) },
+    isDesign &&
+      otherTab !== undefined && {
+        kind: "drag",
+        name: `drag ${tab} onto ${otherTab}`,
+        run: () => walk.drag(window, tab, otherTab),
+      },
+    isDesign && {
+      kind: "move",
+      name: `move ${tab} to another window`,
+      run: () => walk.switchWindow(window, tab),
+    },
+    isDesign &&
+      tab !== focused && { kind: "killInBackground", name: `kill ${tab}`, run: () => walk.killPage(tab) },
+    model.designs.length > 0 && {
+      kind: "killInFront",
+      name: `kill ${focused}, in front`,
+      run: () => walk.killPage(focused),
+    },
+    model.designs.length > 1 && { kind: "discard", name: "discard", run: () => walk.discardBackgroundTabs() },
+    { kind: "goOffline", name: "reload while offline", run: () => walk.reloadOffline(window) },
+    model.designs.length > 0 && { kind: "switchTeam", name: "switch team", run: () => walk.switchTeam() },
+    model.designs.length > 1 && { kind: "restart", name: "restart", run: () => walk.restart() },
   ];
-  return pick(
-    rows.flatMap(([weight, isPossible, name, run]) =>
-      Array<Step>(isPossible ? weight : 0).fill({ name, run }),
-    ),
-  );
+  return steps.filter((step) => step !== false);
 }
 
 for (const { seed, platform } of WALKS) {
@@ -67,18 +94,32 @@ for (const { seed, platform } of WALKS) {
       platform,
       flags: { TAB_MAX_INACTIVE_MINUTES_ON_2048_MB_OR_LESS: DISCARD_AFTER_MINUTES },
       totalMemoryBytes: 2 ** 31,
+      // Every picture is drawn in software, so a small one is cheaper.
+      system: { displays: [{ bounds: { x: 0, y: 0, width: 700, height: 500 } }] },
     });
-    await homePage(app);
+    await app.waitForLog("Application home tab loaded.");
     const walk = new Walk(app, service);
-    const pick = createPick(seed);
+    const chance = new Chance(seed);
     await walk.expectAgreement();
 
+    const taken: Kind[] = [];
+    const quotaLeft = (kind: Kind) => QUOTAS[kind] - taken.filter((other) => other === kind).length;
     for (let count = 1; count <= STEPS_PER_WALK; count++) {
-      const { name, run } = chooseStep(walk, pick);
+      // Changes of focus thin out towards the end, so that what is left of the quotas gets its turn.
+      const weightOf = ({ kind }: Step) =>
+        kind ? quotaLeft(kind) : Math.ceil((STEPS_PER_WALK + 1 - count) / 6);
+      const { kind, name, run } = chance.pickWeighted(possibleSteps(walk, chance), weightOf);
+      if (kind) taken.push(kind);
       await test.step(`${count}: ${name}`, async () => {
         await run();
         await walk.expectAgreement();
       });
     }
+
+    expect(new Set(taken), "the kinds of step that came up").toEqual(new Set(Object.keys(QUOTAS)));
+
+    // A bar that loads asks the host for its tabs, so this shows them without anything that it had remembered.
+    for (const window of walk.model.windows) await walk.reload(window);
+    await walk.expectAgreement();
   });
 }

@@ -1,7 +1,7 @@
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
-import { TabBar } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { expectTabs } from "#e2e/tabs/workspace.ts";
 import { DISTRIBUTION_CHANNELS } from "#main/foundation/bootstrap/build_target.ts";
 import { stageApplication } from "../../scripts/package/stage.ts";
 
@@ -10,14 +10,14 @@ for (const platform of ["darwin", "win32"] as const) {
     test(`the channel ${channel} starts as ${platform}`, async ({ launch }) => {
       const app = await launch({ channel, platform });
       await app.waitForLog("Application home tab loaded.");
-      await TabBar.of(app);
+      await expectTabs(app, "[Home]");
     });
   }
 
   test(`it starts as ${platform} while the service is down`, async ({ launch, service }) => {
     service.setOutage(true);
     const app = await launch({ platform });
-    await TabBar.of(app);
+    await expectTabs(app, "[Home]");
     await expect((await app.page("desktop_offline_fallback")).getByRole("heading")).toBeVisible();
   });
 
@@ -28,6 +28,6 @@ for (const platform of ["darwin", "win32"] as const) {
 
     const app = await launch({ platform, dist: join(folder, "dist"), packageFields });
     await app.waitForLog("Package info server 'prod-cn' and distribution channel 'web' loaded.");
-    await TabBar.of(app);
+    await expectTabs(app, "[Home]");
   });
 }

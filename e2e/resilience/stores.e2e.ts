@@ -1,58 +1,106 @@
-import { readdirSync, readFileSync } from "node:fs";
+import { existsSync, readdirSync, readFileSync, rmSync } from "node:fs";
 import { join } from "node:path";
 import type { Application } from "#dev/driver/application.ts";
+import { BASE_URL } from "#dev/service/service.ts";
 import { homePage, openDesign } from "#e2e/app_shell/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { expectTabs } from "#e2e/tabs/workspace.ts";
+import { Chance } from "./chance.ts";
+import { environmentWith } from "./store_fault.ts";
 
-const SERIES = 5;
-const KILLS_PER_SERIES = 10;
+const HOME_LOADED = "Application home tab loaded.";
+
+/**
+ * Five series of ten kills. The later in a run a store is written, the more a kill there costs, and the rarer it is.
+ * Both "app-state" stores are encrypted: they are emptied once home has loaded, and the second is filled at quitting.
+ */
+const EARLY_KILLS = [
+  "crash-info",
+  "settings",
+  "crash-info",
+  "flags",
+  "crash-info",
+  "settings",
+  "crash-info",
+  "settings",
+];
+const LATE_KILLS = [
+  ["app-state-2", "app-state"],
+  ["app-state-2", "download"],
+  ["app-state-2", "app-state-2"],
+  ["app-state", "app-state-2"],
+  ["download", "app-state-2"],
+];
+const WRITTEN_TWICE_IN_A_RUN = ["app-state-2", "settings"];
 
 /** The content of every store by its file's name, with those that were set aside as unreadable. */
 function readStores({ folders: { userData } }: Application): Record<string, string> {
   const names = readdirSync(userData).filter((name) => /\.json(\.unreadable)?$/.test(name));
-  return Object.fromEntries(names.map((name) => [name, readFileSync(join(userData, name), "latin1")]));
+  return Object.fromEntries(names.map((name) => [name, readFileSync(join(userData, name), "utf8")]));
 }
 
-/** Zooms in and out without end. Each step rewrites the settings, and the process does little else. */
-async function keepWriting(app: Application): Promise<void> {
-  await app.waitFor(({ windows }) => windows.some(({ focused }) => focused));
-  await app.menu("application", "View", "Interface Scale");
-  await app.evaluate(({ BaseWindow, Menu }) => {
-    const find = (menu: Electron.Menu | null | undefined, label: string) =>
-      menu?.items.find((item) => item.label === label);
-    const scale = find(find(Menu.getApplicationMenu(), "View")?.submenu, "Interface Scale")?.submenu;
-    const steps = [find(scale, "Make Larger"), find(scale, "Reset to Default")];
-    let count = 0;
-    setInterval(() => steps[count++ % 2]?.click(undefined, BaseWindow.getFocusedWindow()));
+/** What must never change once it has been made. */
+function readIdentity(app: Application) {
+  const { app: installation, encryptionKeySettings } = JSON.parse(readStores(app)["settings.json"] ?? "");
+  return { installation, encryptionKeySettings };
+}
+
+/** What makes it write a store once home has loaded. The other stores are written by every start. */
+const PROVOCATIONS: Record<string, (app: Application) => Promise<unknown>> = {
+  "app-state-2": (app) => app.quit(),
+  async settings(app) {
+    for (const key of ["numadd", "numsub"]) await app.press(`Command+Shift+${key}`);
+  },
+  async download(app) {
+    const home = await app.waitFor(({ contents }) => contents.find(({ url }) => url === `${BASE_URL}/`));
+    await app.evaluateInPage(
+      home.id,
+      (url) => void pelkoHost?.call("DownloadService.startBatchDownload", { A: [url] }),
+      `${BASE_URL}/files/brief.txt`,
+    );
+  },
+};
+
+async function startAndKillWhileWriting(app: Application, store: string, chance: Chance): Promise<void> {
+  const reportPath = join(app.folders.home, "interrupted_write");
+  const writesToSpare = WRITTEN_TWICE_IN_A_RUN.includes(store) ? chance.pick([0, 1]) : 0;
+  const progress = chance.pick([0, chance.fraction(), chance.fraction(), 1, 2]);
+  const loadsSoFar = app.log().split(HOME_LOADED).length;
+  await app.start({ env: environmentWith({ kind: "kill", store, writesToSpare, progress, reportPath }) });
+
+  await app.poll(
+    "home, or the end",
+    async () => !app.isRunning || app.log().split(HOME_LOADED).length > loadsSoFar,
+  );
+  await PROVOCATIONS[store]?.(app).catch((error) => {
+    // Whatever is asked of a process that has been killed fails.
+    if (!existsSync(reportPath)) throw error;
   });
+  await app.poll(`a write of ${store}`, async () => !app.isRunning);
+  expect((await app.process.ended).code, "the exit code, which a killed process lacks").toBeNull();
+
+  const { before, after } = JSON.parse(readFileSync(reportPath, "utf8"));
+  rmSync(reportPath);
+  expect([before, after], "its old or its new content").toContain(readStores(app)[`${store}.json`]);
 }
 
-for (let series = 1; series <= SERIES; series++) {
-  test(`killed while it writes, it starts again with its stores whole (series ${series})`, async ({
+for (const [index, lateKills] of LATE_KILLS.entries()) {
+  test(`killed while it writes a store, it starts again with all of them whole (series ${index + 1})`, async ({
     launch,
   }) => {
     test.slow();
-    const app = await launch();
-    const readSettings = () => JSON.stringify(app.readFile("settings.json"));
+    const app = await launch({ flags: { ENABLE_BATCH_DOWNLOAD: true } });
+    await app.waitForLog("App initialized.");
+    await app.quit();
+    const identity = readIdentity(app);
 
-    for (let starts = 1; starts <= KILLS_PER_SERIES; starts++) {
-      await app.waitForLog("App initialized.", starts);
-      const { app: installation, encryptionKeySettings } = JSON.parse(readSettings());
-      await keepWriting(app);
-      // The kill falls wherever the writing has got to by the time that we have seen it at work.
-      const seen = new Set<string>();
-      await expect.poll(() => seen.add(readSettings()).size, { intervals: [1] }).toBeGreaterThan(1);
-      await app.kill();
+    const chance = new Chance(index + 1);
+    for (const store of [...lateKills, ...EARLY_KILLS])
+      await test.step(store, () => startAndKillWhileWriting(app, store, chance));
 
-      expect(app.readFile("settings.json")).toMatchObject({
-        app: installation,
-        encryptionKeySettings,
-        interfaceScale: { zoomFactor: expect.any(Number) },
-      });
-      await app.start();
-    }
-    await app.waitForLog("App initialized.", KILLS_PER_SERIES + 1);
+    await app.start({ env: {} });
+    await expectTabs(app, "[Home]");
+    expect(readIdentity(app)).toEqual(identity);
     expect(Object.keys(readStores(app)).filter((name) => name.endsWith(".unreadable"))).toEqual([]);
   });
 }
@@ -64,9 +112,7 @@ test("on a full disk the launch ends with its reason, and the stores stay as the
   await app.quit();
   const stores = readStores(app);
 
-  await app.start({
-    env: { NODE_OPTIONS: `--require ${JSON.stringify(join(import.meta.dirname, "full_disk.cjs"))}` },
-  });
+  await app.start({ env: environmentWith({ kind: "full-disk" }) });
 
   await expect.poll(() => app.isRunning).toBe(false);
   expect((await app.process.ended).code).toBe(1);

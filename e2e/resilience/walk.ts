@@ -1,23 +1,33 @@
+import { checkExists } from "#base/preconditions.ts";
 import type { Application } from "#dev/driver/application.ts";
 import { TEAMS, type Team } from "#dev/service/data/accounts.ts";
 import { sampleDesigns } from "#dev/service/data/designs.ts";
 import { BASE_URL, type Service } from "#dev/service/service.ts";
-import { homePage } from "#e2e/app_shell/desktop.ts";
-import { CHROME_PAGE, pointIn, TabBar } from "#e2e/chrome/tab_bar.ts";
+import type { ContentsState, WindowState } from "#dev/shell/control/state.ts";
+import { CHROME_PAGE } from "#e2e/chrome/tab_bar.ts";
 import { expect } from "#e2e/fixtures.ts";
-import { tabBar } from "#e2e/tabs/workspace.ts";
-import { HOME, type ModelWindow, WorkspaceModel } from "./workspace_model.ts";
+import { HOME, tabBar, tabBarsIn } from "#e2e/tabs/workspace.ts";
+import { type ModelWindow, WorkspaceModel } from "./workspace_model.ts";
 
 export const DISCARD_AFTER_MINUTES = 10;
 /** Few, because every page is a process. */
 const DESIGNS_PER_TEAM = 3;
-const OFTEN = { intervals: [5, 10, 20, 50] };
+const OFTEN = { intervals: [10, 20, 50, 100] };
 const DESIGNS = [...sampleDesigns().values()];
 
 const titleAt = (url: string) =>
   url === `${BASE_URL}/`
     ? HOME
     : DESIGNS.find(({ id }) => url.startsWith(`${BASE_URL}/design/${id}/`))?.title;
+
+const frontTitleOf = ({ views }: WindowState) =>
+  titleAt(views.findLast(({ url, visible }) => visible && !url.includes(CHROME_PAGE))?.url ?? "");
+
+const designsAmong = (pages: readonly ContentsState[]) =>
+  pages.flatMap(({ url }) => titleAt(url) ?? []).filter((title) => title !== HOME);
+
+const tabsOf = ({ tabs, focused }: ModelWindow) =>
+  tabs.map((title) => ({ title, isFocused: title === focused }));
 
 function workspaceOf(team: Team) {
   const designs = DESIGNS.filter(({ teamId }) => teamId === team.id).slice(0, DESIGNS_PER_TEAM);
@@ -28,7 +38,6 @@ function workspaceOf(team: Team) {
 export class Walk {
   private current = workspaceOf(TEAMS.fernhill);
   private other = workspaceOf(TEAMS.bakery);
-  private readonly bars = new Map<number, TabBar>();
   /** How far the clock has been moved in all, and how much of that it has forgotten by a restart. */
   private readonly clock = { aheadMs: 0, lostMs: 0 };
 
@@ -46,42 +55,47 @@ export class Walk {
   }
 
   async open(window: ModelWindow, { id, title }: { id: string; title: string }): Promise<void> {
-    await this.bringForward(window);
+    await this.app.call("actOnWindow", (await this.barOf(window)).windowId, "focus");
     await this.app.openLink(`pelko://url/design/${id}/edit`);
     this.model.open(window, title);
   }
 
   async focus(window: ModelWindow, title: string): Promise<void> {
-    await (await this.clientOf(window)).focus(title);
+    await this.press(window, `CommandOrControl+${window.tabs.indexOf(title) + 1}`);
     window.focused = title;
   }
 
+  async focusNext(window: ModelWindow): Promise<void> {
+    await this.press(window, "Control+Tab");
+    window.focused = checkExists(window.tabs[(window.tabs.indexOf(window.focused) + 1) % window.tabs.length]);
+  }
+
   async close(window: ModelWindow, title: string): Promise<void> {
-    const bar = await this.barOf(window);
-    // The page may close with its window before it has answered.
-    await bar.page.evaluate((index) => {
-      const tab = document.querySelectorAll("[role=tab]")[index];
-      setTimeout(() => tab?.dispatchEvent(new KeyboardEvent("keyup", { key: "Delete", bubbles: true })));
-    }, window.tabs.indexOf(title));
+    await (await this.barOf(window)).close(title);
     this.model.close(window, title);
   }
 
   async reopen(window: ModelWindow): Promise<void> {
-    await this.bringForward(window);
-    await this.app.press("CommandOrControl+Shift+T");
+    await this.press(window, "CommandOrControl+Shift+T");
     this.model.reopen();
   }
 
   async drag(window: ModelWindow, title: string, onto: string): Promise<void> {
     const bar = await this.barOf(window);
-    await bar.window.drag(await pointIn(bar.tab(title)), await pointIn(bar.tab(onto)));
-    await bar.window.mouse({ x: 300, y: 400, type: "move" });
+    const driver = await this.app.window(({ id }) => id === bar.windowId);
+    await driver.drag(await bar.pointOn(title), await bar.pointOn(onto));
+    await driver.mouse({ x: 300, y: 400, type: "move" });
     this.model.reorder(window, title, window.tabs.indexOf(onto));
+    await expect.poll(() => bar.tabs(), OFTEN).toEqual(tabsOf(window));
+
+    // The bar has made that move itself. A change of focus has the host send its own list.
+    await bar.focus(onto);
+    window.focused = onto;
   }
 
   async switchWindow(window: ModelWindow, title: string): Promise<void> {
     const label = window === this.model.main ? "Move Tab to New Window" : "Move Tab to Main Window";
-    await (await this.clientOf(window)).chooseFromContextMenu(title, label);
+    await (await this.barOf(window)).chooseFromContextMenu(title, label);
     this.model.switchWindow(window, title);
   }
 
@@ -90,118 +104,111 @@ export class Walk {
     await this.app.advanceClock(this.clock.lostMs + waitMs);
     this.clock.aheadMs += waitMs;
     this.clock.lostMs = 0;
-    const inFront = this.model.designs.filter((title) => this.model.windowOf(title)?.focused === title);
-    await expect.poll(() => this.loadedDesigns(), OFTEN).toEqual(inFront.toSorted());
+    await expect
+      .poll(async () => designsAmong((await this.app.state()).contents).sort(), OFTEN)
+      .toEqual(this.model.designs.filter((title) => this.model.isInFront(title)).sort());
   }
 
-  /** A tab without a page is left as it is. */
+  /** A design in the background gives up its dead page. Any other tab keeps it, and the walk goes on with that. */
   async killPage(title: string): Promise<void> {
-    const page = (await this.app.state()).contents.find(({ url }) => titleAt(url) === title);
-    if (!page) return;
+    const page = await this.pageOf(title);
+    if (!page || page.isCrashed) return;
     await this.app.crashPage(page.id);
-    await this.app.waitFor(({ contents }) => contents.every(({ id }) => id !== page.id));
+    const isKept = title === HOME || this.model.isInFront(title);
+    await this.app.waitFor(({ contents }) => {
+      const now = contents.find(({ id }) => id === page.id);
+      return isKept ? now?.isCrashed : !now;
+    });
+  }
+
+  /** Reloads the window's focused tab and its tab bar. */
+  reload(window: ModelWindow): Promise<void> {
+    return this.press(window, "CommandOrControl+R");
   }
 
   async reloadOffline(window: ModelWindow): Promise<void> {
-    await this.bringForward(window);
     this.service.setOutage(true);
-    await this.app.press("CommandOrControl+R");
-    await this.app.waitFor(({ contents }) =>
-      contents.some(({ url }) => url.includes("desktop_offline_fallback")),
+    await this.reload(window);
+    await this.app.waitFor(
+      ({ contents }) =>
+        contents.some(({ url }) => url.includes("desktop_offline_fallback")) &&
+        !contents.some(({ isLoading }) => isLoading),
     );
-    await this.waitUntilLoaded();
     this.service.setOutage(false);
-    await this.app.press("CommandOrControl+R");
+    await this.reload(window);
   }
 
   async switchTeam(): Promise<void> {
     await this.focus(this.model.main, HOME);
+    const home = checkExists(await this.pageOf(HOME));
+    if (home.isCrashed) await this.reload(this.model.main);
+    await this.expectAgreement();
+
     [this.current, this.other] = [this.other, this.current];
     const { name } = this.current.team;
-    const home = await homePage(this.app);
-    await home.getByRole("button", { name }).click();
-    await expect(home.getByRole("button", { name, pressed: true })).toBeVisible();
+    const teamButton = (want: "click" | "pressed") =>
+      this.app.poll(`the button of ${name}: ${want}`, () =>
+        this.app.evaluateInPage(
+          home.id,
+          ({ name, want }) => {
+            const button = [...document.querySelectorAll("button")].find(({ textContent }) =>
+              textContent.includes(name),
+            );
+            if (want === "click") button?.click();
+            return want === "click" ? button !== undefined : button?.ariaPressed === "true";
+          },
+          { name, want },
+        ),
+      );
+    await teamButton("click");
+    await teamButton("pressed");
   }
 
   async restart(): Promise<void> {
     const starts = this.app.log().split("Application home tab loaded.").length;
-    await this.app.restart();
+    // A team switch empties the flags until the service has answered, and only a start reads when to discard.
+    await this.app.restart({ files: { "flags.json": this.service.storedFlags() } });
     await this.app.waitForLog("Application home tab loaded.", starts);
-    this.bars.clear();
     this.clock.lostMs = this.clock.aheadMs;
   }
 
-  /** The windows show the model's pages, and the host and the tab bars list its tabs. */
+  /** Each window shows the page and lists the tabs that the model says, and no page is left without a tab. */
   async expectAgreement(): Promise<void> {
-    const { windows, designs } = this.model;
-    await expect.poll(() => this.frontPages(), OFTEN).toEqual(windows.map(({ focused }) => focused));
-    await this.waitUntilLoaded();
-
-    for (const window of windows) {
-      const expected = window.tabs.map((title) => ({ title, isFocused: title === window.focused }));
-      const client = await this.clientOf(window);
-      await expect.poll(() => client.tabs(), { ...OFTEN, message: "the host" }).toMatchObject(expected);
-      const { page } = await this.barOf(window);
-      const readBar = () =>
-        page.evaluate(
-          (home) =>
-            [...document.querySelectorAll("[role=tab][draggable], [role=tab][aria-label='Home tab']")].map(
-              (tab) => ({
-                title: tab.hasAttribute("draggable") ? tab.textContent.trim() : home,
-                isFocused: tab.hasAttribute("aria-current"),
-              }),
-            ),
-          HOME,
-        );
-      await expect.poll(readBar, { ...OFTEN, message: "the tab bar" }).toEqual(expected);
-    }
-
-    const strayPages = async () =>
-      (await this.loadedDesigns()).filter(
-        (title, index, all) => !designs.includes(title) || all.indexOf(title) < index,
-      );
-    await expect.poll(strayPages, { ...OFTEN, message: "pages without a tab" }).toEqual([]);
+    const { windows } = this.model;
+    await expect
+      .poll(() => this.observe(), OFTEN)
+      .toEqual({
+        loading: [],
+        inFront: windows.map(({ focused }) => focused),
+        tabBars: windows.map(tabsOf),
+        pagesWithoutTab: [],
+      });
   }
 
-  private async frontPages(): Promise<(string | undefined)[]> {
-    return (await this.app.state()).windows
-      .filter(({ views }) => views.some(({ url }) => url.includes(CHROME_PAGE)))
-      .toSorted((a, b) => a.id - b.id)
-      .map(({ views }) =>
-        titleAt(views.findLast(({ url, visible }) => visible && !url.includes(CHROME_PAGE))?.url ?? ""),
-      );
+  private async observe() {
+    const state = await this.app.state();
+    const bars = tabBarsIn(this.app, state);
+    return {
+      loading: state.contents.filter(({ isLoading }) => isLoading).map(({ url }) => url),
+      inFront: bars.map(({ windowId }) =>
+        frontTitleOf(checkExists(state.windows.find(({ id }) => id === windowId))),
+      ),
+      tabBars: await Promise.all(bars.map((bar) => bar.tabs())),
+      pagesWithoutTab: designsAmong(state.contents).filter(
+        (title, index, all) => !this.model.designs.includes(title) || all.indexOf(title) < index,
+      ),
+    };
   }
 
-  private async loadedDesigns(): Promise<string[]> {
-    const { contents } = await this.app.state();
-    return contents
-      .flatMap(({ url }) => titleAt(url) ?? [])
-      .filter((title) => title !== HOME)
-      .sort();
+  private async pageOf(title: string): Promise<ContentsState | undefined> {
+    return (await this.app.state()).contents.find(({ url }) => titleAt(url) === title);
   }
 
-  private async waitUntilLoaded(): Promise<void> {
-    const isLoading = () =>
-      this.app.evaluate(({ webContents }) =>
-        webContents.getAllWebContents().some((page) => page.isLoading()),
-      );
-    await expect.poll(isLoading, { ...OFTEN, message: "a page is loading" }).toBe(false);
-  }
-
-  private clientOf(window: ModelWindow) {
+  private barOf(window: ModelWindow) {
     return tabBar(this.app, this.model.windows.indexOf(window));
   }
 
-  private async barOf(window: ModelWindow): Promise<TabBar> {
-    const { windowId } = await this.clientOf(window);
-    const bar =
-      this.bars.get(windowId) ??
-      (await TabBar.of(this.app, await this.app.window(({ id }) => id === windowId)));
-    this.bars.set(windowId, bar);
-    return bar;
-  }
-
-  private async bringForward(window: ModelWindow): Promise<void> {
-    await (await this.barOf(window)).window.act("focus");
+  private async press(window: ModelWindow, accelerator: string): Promise<void> {
+    await this.app.call("press", (await this.barOf(window)).windowId, accelerator);
   }
 }

@@ -1,4 +1,4 @@
-export const HOME = "Home";
+import { HOME } from "#e2e/tabs/workspace.ts";
 
 export interface ModelWindow {
   /** The titles, from left to right. */
@@ -21,7 +21,11 @@ export class WorkspaceModel {
     return this.closed.length > 0;
   }
 
-  windowOf(title: string): ModelWindow | undefined {
+  isInFront(title: string): boolean {
+    return this.windows.some(({ focused }) => focused === title);
+  }
+
+  private windowOf(title: string): ModelWindow | undefined {
     return this.windows.find(({ tabs }) => tabs.includes(title));
   }
 

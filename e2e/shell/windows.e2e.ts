@@ -20,9 +20,8 @@ test("stacked views both show, and a click reaches only the upper one", async ({
   await app.evaluate((_, url) => {
     const view = fixtureApp.addView(fixtureApp.window, { x: 100, y: 100, width: 200, height: 200 });
     view.setBackgroundColor("#00000000");
-    view.webContents.setZoomFactor(2);
-    return view.webContents.loadURL(url);
-  }, `${SITE}/upper`);
+    return view.webContents.loadURL(url).then(() => view.webContents.setZoomFactor(2));
+  }, "https://other.example/upper");
   const window = await app.window();
   const upper = await window.page();
 
@@ -57,6 +56,7 @@ test("is as strict as the platform", async ({ app }) => {
       fraction: await attempt(() => view.setBounds({ x: 0.5, y: 0, width: 1, height: 1 })),
       fractionalWindow: await attempt(() => new BaseWindow({ x: 0.5, y: 0 })),
       lateScheme: await attempt(() => protocol.registerSchemesAsPrivileged([])),
+      longAddress: await attempt(() => contents.loadURL(`data:,${"x".repeat(2 ** 21)}`)),
       closedWindow: await attempt(() => [window.destroy(), window.getBounds()]),
       pageOfClosedWindow: await attempt(() => contents.loadURL("about:blank")),
       closedPage: await attempt(async () => {
@@ -70,11 +70,38 @@ test("is as strict as the platform", async ({ app }) => {
     fraction: expect.stringContaining("conversion failure"),
     fractionalWindow: expect.stringContaining("conversion failure"),
     lateScheme: expect.stringContaining("before app is ready"),
+    longAddress: expect.stringMatching(/^Error: ERR_INVALID_URL/),
     closedWindow: "TypeError: Object has been destroyed",
     pageOfClosedWindow: "allowed",
     closedPage: "TypeError: Object has been destroyed",
   });
   await expect.poll(heard(app)).toContain("window-all-closed");
+});
+
+test("zoom is shared by a site unless isolated, and Windows takes a minimised window's content away", async ({
+  launch,
+}) => {
+  const app = await launch({ platform: "win32" });
+  const outcomes = await app.evaluate(async ({ BrowserWindow }, site) => {
+    const open = async (url: string, zoomMode?: string) => {
+      const window = new BrowserWindow({ webPreferences: { zoomMode } });
+      await window.loadURL(url);
+      return window;
+    };
+    const [zoomed, sibling, isolated] = [
+      await open(`${site}/a`),
+      await open(`${site}/b`),
+      await open(site, "isolated"),
+    ];
+    zoomed.webContents.setZoomFactor(2);
+    await zoomed.loadURL("about:blank");
+    zoomed.minimize();
+    return {
+      zoomFactors: [zoomed, sibling, isolated].map(({ webContents }) => webContents.getZoomFactor()),
+      contentSize: zoomed.getContentSize(),
+    };
+  }, SITE);
+  expect(outcomes).toEqual({ zoomFactors: [1, 2, 1], contentSize: [0, 0] });
 });
 
 test("a key goes to the listener, then the page, then the menu", async ({ app, service }) => {

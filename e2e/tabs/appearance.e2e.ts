@@ -3,6 +3,7 @@ import { callHost } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import { describeOnEachPlatform, homePage, openDesign } from "#e2e/app_shell/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { expectTabs, tabBar } from "./workspace.ts";
 
 const TAB_BAR_HEIGHTS = { darwin: 40, win32: 44 };
 
@@ -60,5 +61,20 @@ describeOnEachPlatform((platform) => {
       .poll(() => window.views())
       .toMatchObject([chrome, { bounds, focused: true, url: `${BASE_URL}/` }]);
     await app.waitFor(({ contents }) => !contents.some(({ url }) => url.includes("home.ltr")));
+
+    await test.step("also one that was shown while the window was minimised", async () => {
+      await openDesign(app, "DSpringDeck");
+      await expectTabs(app, "Home, [Spring launch]");
+      const bar = await tabBar(app);
+      await window.act("minimize");
+      await bar.focus("Home");
+      await window.act("restore");
+      expect(await window.views()).toMatchObject([chrome, { bounds, url: `${BASE_URL}/` }]);
+    });
+
+    await test.step("Windows has been asked how much room its window controls leave", async () => {
+      const { appWindow } = Object(app.readFile("settings.json"));
+      expect(appWindow?.titleBarAreaWidth?.B).toBe(platform === "win32" ? 1000 - 138 : undefined);
+    });
   });
 });

@@ -1,12 +1,18 @@
 import { writeFileSync } from "node:fs";
 import { join } from "node:path";
+import { callHost } from "#dev/service/page_host.ts";
 import { describeOnEachPlatform, homePage, openDesign } from "#e2e/app_shell/desktop.ts";
+import { TabBar } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { tabBar } from "./workspace.ts";
+import { expectTabs } from "./workspace.ts";
 
 describeOnEachPlatform(() => {
-  test("the address of an opened file serves its bytes once", async ({ app }) => {
+  test("the address of an opened file serves its bytes once, and that of a tab its picture", async ({
+    app,
+  }) => {
     const home = await homePage(app);
+    const design = await openDesign(app, "DSpringDeck");
+    await callHost(design, "AppHostService.broadcastRenderComplete");
     // The page fetches what it is given, so each of its fetches is repeated behind it.
     const fetches = await home.evaluateHandle(() => {
       const log: { body: string; secondStatus: number }[] = [];
@@ -26,28 +32,19 @@ describeOnEachPlatform(() => {
     await app.openDocument(path);
 
     await expect.poll(() => fetches.jsonValue()).toEqual([{ body: "the file's bytes", secondStatus: 404 }]);
+
+    await test.step("the design is in the background now, and comes at the width of the hover card", async () => {
+      // A thumbnail waits only a moment for its capture, which a busy machine can miss. So that is taken beforehand.
+      await app.evaluate(async ({ webContents }, url) => {
+        const contents = webContents.getAllWebContents().find((each) => each.getURL() === url);
+        const image = await contents?.capturePage();
+        if (contents && image) contents.capturePage = async () => image;
+      }, design.url());
+
+      await expectTabs(app, "[Home], Spring launch");
+      const bar = await TabBar.of(app);
+      await bar.hover(bar.tab("Spring launch"));
+      await expect(bar.page.getByRole("tooltip").locator("img")).toHaveJSProperty("naturalWidth", 224);
+    });
   });
-});
-
-test("the tab bar can fetch a picture of a tab in the background, at the width that it asks for", async ({
-  app,
-}) => {
-  const homeUrl = (await homePage(app)).url();
-  await openDesign(app, "DSpringDeck");
-  const [home] = await (await tabBar(app)).tabs();
-  const page = await app.page("desktop_chrome_v2");
-
-  // A thumbnail waits only a moment for its capture, which a busy machine can miss. So that is taken beforehand.
-  await app.evaluate(async ({ webContents }, url) => {
-    const contents = webContents.getAllWebContents().find((each) => each.getURL() === url);
-    const image = await contents?.capturePage();
-    if (contents && image) contents.capturePage = async () => image;
-  }, homeUrl);
-
-  const width = await page.evaluate(async (address) => {
-    const image = Object.assign(new Image(), { src: await (await fetch(address)).text() });
-    await image.decode();
-    return image.naturalWidth;
-  }, `${home?.thumbnailUrl}?width=240`);
-  expect(width).toBe(240);
 });

@@ -17,7 +17,16 @@ async function openEditor(app: Application): Promise<Page> {
 const toolbarTextOf = (page: Page) => page.evaluate(() => document.querySelector("header")?.textContent);
 
 describeOnEachPlatform(() => {
-  test("a tab with unsaved changes asks once, and closes only on Continue", async ({ app }) => {
+  test("a tab asks only about unsaved changes, once, and closes only on Continue", async ({
+    app,
+    service,
+  }) => {
+    const saved = await openEditor(app);
+    await app.press("CommandOrControl+W");
+    await expect.poll(() => saved.isClosed()).toBe(true);
+    expect((await app.state()).dialogs).toEqual([]);
+    await app.waitFor(({ contents }) => !contents.some(({ url }) => url.includes("DSpringDeck")));
+
     const page = await openEditor(app);
     await page.getByLabel("Headline").fill("Not saved yet");
 
@@ -32,15 +41,7 @@ describeOnEachPlatform(() => {
     await app.answerDialog({ button: "Continue" });
     await expect.poll(() => page.isClosed()).toBe(true);
     expect((await app.state()).dialogs).toHaveLength(2);
-  });
-
-  test("a saved tab closes unasked, and the service never sees the probe", async ({ app, service }) => {
-    const page = await openEditor(app);
-    await app.press("CommandOrControl+W");
-
-    await expect.poll(() => page.isClosed()).toBe(true);
-    expect((await app.state()).dialogs).toEqual([]);
-    expect(service.requests("/__noop_navigation_url__")).toEqual([]);
+    expect(service.requests("/__noop_navigation_url__"), "probes that reached the service").toEqual([]);
   });
 });
 

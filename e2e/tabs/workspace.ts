@@ -1,101 +1,121 @@
 // Page objects for the application's windows and their tabs.
-import { checkExists } from "#base/preconditions.ts";
 import type { Application } from "#dev/driver/application.ts";
-import type { Wire } from "#dev/service/web/bridge/connection.ts";
+import type { ShellState } from "#dev/shell/control/state.ts";
+import { CHROME_PAGE } from "#e2e/chrome/tab_bar.ts";
 import { expect } from "#e2e/fixtures.ts";
-import { MESSAGE_BUS_CHANNEL } from "#schemas/bridge/ipc_channels.ts";
 
-const TAB_BAR_PAGE = "desktop_chrome_v2";
+export const HOME = "Home";
 
-/** Asks a window for what its tab bar would ask, so that these tests do not depend on how the bar is drawn. */
+/** Leaves out the new-tab button, which has the same role. */
+const TABS = "[role=tab][draggable], [role=tab][aria-label='Home tab']";
+
+const GESTURES = {
+  click: { type: "click" },
+  rightClick: { type: "contextmenu", button: 2, clientX: 200, clientY: 20 },
+  pressDelete: { type: "keyup", key: "Delete" },
+};
+
+/**
+ * A window's tab bar, for tests that only need its tabs. Unlike `TabBar` it attaches no debugger and moves no
+ * pointer, which makes it much cheaper, and it goes on working after the page has crashed.
+ */
 export class TabBarClient {
   constructor(
     private readonly app: Application,
     readonly windowId: number,
-    private readonly contentsId: number,
+    readonly contentsId: number,
   ) {}
 
-  async tabs(): Promise<{ id: string; title: string; isFocused: boolean; thumbnailUrl?: string }[]> {
-    const { A: tabs } = await this.call("getTabs");
-    return Array.isArray(tabs)
-      ? tabs.map(({ A: id, B: title, C, F: thumbnailUrl }) => ({
-          id,
-          title,
-          isFocused: C === true,
-          thumbnailUrl,
-        }))
-      : [];
+  /** None while the page loads. */
+  async tabs(): Promise<{ title: string; isFocused: boolean }[]> {
+    const tabs = await this.app.evaluateInPage(
+      this.contentsId,
+      ({ selector, home }) =>
+        [...document.querySelectorAll(selector)].map((tab) => ({
+          title: tab.hasAttribute("draggable") ? String(tab.ariaLabel) : home,
+          isFocused: tab.hasAttribute("aria-current"),
+        })),
+      { selector: TABS, home: HOME },
+    );
+    return tabs ?? [];
+  }
+
+  /** The titles, with the focused tab's in brackets: "Home, [Spring launch]". */
+  async describe(): Promise<string> {
+    return (await this.tabs()).map(({ isFocused, title }) => (isFocused ? `[${title}]` : title)).join(", ");
   }
 
   async focus(title: string): Promise<void> {
-    await this.call("focusTab", { A: await this.idOf(title) });
+    await this.perform("click", title);
+    await expect.poll(() => this.tabs()).toContainEqual({ title, isFocused: true });
   }
 
-  async close(title: string): Promise<void> {
-    await this.call("closeTab", { A: await this.idOf(title) });
+  close(title: string): Promise<void> {
+    return this.perform("pressDelete", title);
   }
 
   async chooseFromContextMenu(title: string, label: string): Promise<void> {
     await this.app.call("actOnWindow", this.windowId, "focus");
-    await this.call("openContextMenu", { A: { A: 200, B: 20 }, B: { A: await this.idOf(title), B: title } });
+    await this.perform("rightClick", title);
     await this.app.chooseMenuItem("popup", label);
   }
 
-  private async idOf(title: string): Promise<string | undefined> {
-    const find = async () => (await this.tabs()).find((tab) => tab.title === title)?.id;
-    await expect.poll(find, `the tab "${title}"`).toBeDefined();
-    return find();
+  /** A point on the tab, once it has come to rest. */
+  async pointOn(title: string): Promise<Electron.Point> {
+    const index = await this.indexOf(title);
+    return this.app.poll(`the tab "${title}" to rest`, () =>
+      this.app.evaluateInPage(
+        this.contentsId,
+        ({ selector, index }) => {
+          const box = document.querySelectorAll(selector)[index]?.getBoundingClientRect();
+          const isMoving = document.getAnimations().some(({ playState }) => playState === "running");
+          return (
+            box &&
+            !isMoving && { x: Math.round(box.x + box.width * 0.4), y: Math.round(box.y + box.height / 2) }
+          );
+        },
+        { selector: TABS, index },
+      ),
+    );
   }
 
-  /** Hands the main process a request as from the page, and keeps the answer from reaching the page. */
-  private async call(method: string, data: Wire = {}): Promise<Wire> {
-    const request = {
-      "A?": "K",
-      a: crypto.randomUUID(),
-      b: "TabManagementService",
-      c: method,
-      d: "data",
-      data,
-    };
-    const answer = await this.app.evaluate(
-      ({ webContents }, { channel, contentsId, request }) =>
-        new Promise<{ c?: string; data?: Wire }>((resolve) => {
-          const page = webContents.fromId(contentsId);
-          if (!page) return resolve({});
-          const { send } = page;
-          page.send = (name, message) => {
-            if (message?.a !== request.a) return send.call(page, name, message);
-            page.send = send;
-            resolve({ c: message.c, data: message[message.d] });
-          };
-          page.emit("ipc-message", {}, channel, request);
-        }),
-      { channel: MESSAGE_BUS_CHANNEL, contentsId: this.contentsId, request },
+  private indexOf(title: string): Promise<number> {
+    return this.app.poll(`the tab "${title}"`, async () => {
+      const index = (await this.tabs()).findIndex((tab) => tab.title === title);
+      return index >= 0 && index;
+    });
+  }
+
+  private async perform(gesture: keyof typeof GESTURES, title: string): Promise<void> {
+    await this.app.evaluateInPage(
+      this.contentsId,
+      ({ selector, index, event }) => {
+        const kind = "key" in event ? KeyboardEvent : MouseEvent;
+        document
+          .querySelectorAll(selector)
+          [index]?.dispatchEvent(new kind(event.type, { ...event, bubbles: true }));
+      },
+      { selector: TABS, index: await this.indexOf(title), event: GESTURES[gesture] },
     );
-    if (answer.c) throw new Error(answer.c);
-    return answer.data ?? {};
   }
 }
 
 /** Oldest window first. */
-export async function tabBars(app: Application): Promise<TabBarClient[]> {
-  const { windows } = await app.state();
+export function tabBarsIn(app: Application, { windows }: ShellState): TabBarClient[] {
   return windows
     .toSorted((a, b) => a.id - b.id)
     .flatMap(({ id, views }) =>
-      views.filter(({ url }) => url.includes(TAB_BAR_PAGE)).map((view) => new TabBarClient(app, id, view.id)),
+      views.filter(({ url }) => url.includes(CHROME_PAGE)).map((view) => new TabBarClient(app, id, view.id)),
     );
 }
 
 /** 0 is the main window's. */
-export async function tabBar(app: Application, index = 0): Promise<TabBarClient> {
-  await expect.poll(async () => (await tabBars(app)).length).toBeGreaterThan(index);
-  return checkExists((await tabBars(app))[index]);
+export function tabBar(app: Application, index = 0): Promise<TabBarClient> {
+  return app.waitFor((state) => tabBarsIn(app, state)[index], `tab bar ${index}`);
 }
 
-/** Waits for these titles, one text per window with the focused tab in brackets: "Home, [Spring launch]". */
+/** Waits for these tabs, one text per window in the form of `TabBarClient.describe`. */
 export async function expectTabs(app: Application, ...windows: string[]): Promise<void> {
-  const read = async (bar: TabBarClient) =>
-    (await bar.tabs()).map(({ isFocused, title }) => (isFocused ? `[${title}]` : title)).join(", ");
-  await expect.poll(async () => Promise.all((await tabBars(app)).map(read))).toEqual(windows);
+  const read = async () => Promise.all(tabBarsIn(app, await app.state()).map((bar) => bar.describe()));
+  await expect.poll(read, { intervals: [25, 50, 100] }).toEqual(windows);
 }

@@ -9,6 +9,7 @@ import type { Page } from "./page.ts";
 const BROWSER_SCHEMES = /^(https?|file|about|data|blob|javascript):/;
 /** The browser shows a page of its own for an error status without a body; a desktop shell does not. */
 const EMPTY_ERROR_RESPONSE = "ERR_HTTP_RESPONSE_CODE_FAILURE";
+const MAX_URL_LENGTH = 2 * 1024 * 1024;
 const HISTORY_TRIES = 100;
 const HISTORY_RETRY_MS = 10;
 
@@ -56,7 +57,7 @@ export class Navigation {
     const load: Load = { url: url ?? address, hasStarted: false, resolve, reject };
     this.loads.add(load);
     this.setLoading(true);
-    if (!url) setImmediate(() => this.fail(load.url, "ERR_INVALID_URL", load));
+    if (!url || url.length > MAX_URL_LENGTH) setImmediate(() => this.fail(load.url, "ERR_INVALID_URL", load));
     else if (command) command().catch(() => this.abandon(load, "ERR_ABORTED"));
     else {
       this.page.send("Page.navigate", { url }).then(
@@ -154,6 +155,7 @@ export class Navigation {
     this.committedLoad = load;
     this.page.title = "";
     if (this.url.startsWith("http")) this.page.session.visitedOrigins.add(new URL(this.url).origin);
+    this.page.emit("committed");
     reportChange();
     if (unreachableUrl && error !== EMPTY_ERROR_RESPONSE) this.fail(unreachableUrl, error, load);
     else fire(this.page.contents, "did-navigate", this.url, status, "");

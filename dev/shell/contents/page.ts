@@ -22,6 +22,8 @@ let lastFocusRank = 0;
 interface PageEvents {
   /** The moment to listen to the page and to send what must be in place before it runs. */
   "set-up": [session: ProtocolSession, target: Target, schemeGateway: string];
+  /** The main frame has a new document. */
+  committed: [];
   title: [title: string];
   "first-paint": [];
   "unload-refused": [];
@@ -132,6 +134,16 @@ export class Page extends EventEmitter<PageEvents> {
     this.send("Runtime.getHeapUsage").then(({ totalSize }) => {
       this.heapBytes = totalSize;
     }, ignoreIfGone);
+  }
+
+  /** The expression's value, or nothing when the page is gone. */
+  async evaluate(expression: string) {
+    if (this.isCrashed) return undefined;
+    const outcome = await this.send("Runtime.evaluate", { expression, returnByValue: true }).catch(
+      ignoreIfGone,
+    );
+    if (outcome?.exceptionDetails) throw new Error(outcome.result.description);
+    return outcome?.result.value;
   }
 
   /** A PNG file, or nothing when the page is gone. */

@@ -22,6 +22,7 @@ import { handlePageMessage } from "./page_messages.ts";
 import { Popups, type WindowOpenHandler } from "./popups.ts";
 import { RequestInterceptor } from "./requests.ts";
 import { Worlds } from "./worlds.ts";
+import { Zoom } from "./zoom.ts";
 
 /** One zoom level is this many times larger than the level below. */
 const ZOOM_STEP = 1.2;
@@ -62,6 +63,7 @@ export class WebContents
   readonly worlds: Worlds;
   readonly #navigation: Navigation;
   readonly #popups: Popups;
+  readonly #zoom: Zoom;
   readonly #isOffscreen: boolean;
   #isDevToolsOpened = false;
   #isPainting = true;
@@ -71,14 +73,7 @@ export class WebContents
   constructor({ webPreferences, target, findWindow }: Origin) {
     super();
     checkReady("A page");
-    const {
-      session,
-      partition = "",
-      preload,
-      nodeIntegration,
-      contextIsolation = true,
-      zoomFactor = 1,
-    } = webPreferences;
+    const { session, partition = "", preload, nodeIntegration, contextIsolation = true } = webPreferences;
     checkArgument(contextIsolation && !nodeIntegration, "The stand-in has isolated pages without Node only.");
     this.session = session instanceof Session ? session : sessions.fromPartition(partition);
     const page = new Page({ contents: this, session: this.session, findWindow, target });
@@ -91,7 +86,7 @@ export class WebContents
     this.worlds = new Worlds(page, preload, (message) => handlePageMessage(page, navigation.url, message));
     this.debugger = new Debugger(page);
     this.navigationHistory = createNavigationHistory(page, navigation);
-    page.appearance.change({ zoomFactor });
+    this.#zoom = new Zoom(page, navigation, webPreferences);
     page.on("set-up", (line, _target, schemeGateway) => {
       new RequestInterceptor(page, navigation, line, schemeGateway).start();
       relayPageEvents(page, line, navigation, this.#popups);
@@ -195,13 +190,11 @@ export class WebContents
   }
 
   getZoomFactor(): number {
-    return this.page.appearance.look.zoomFactor;
+    return this.#zoom.factor;
   }
 
   setZoomFactor(zoomFactor: number): void {
-    checkArgument(zoomFactor > 0, "'zoomFactor' must be a double greater than 0.0");
-    this.page.appearance.change({ zoomFactor });
-    reportChange();
+    this.#zoom.setFactor(zoomFactor);
   }
 
   getZoomLevel(): number {

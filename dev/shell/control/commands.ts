@@ -1,6 +1,6 @@
 import { runInThisContext } from "node:vm";
 import { checkExists, checkState } from "#base/preconditions.ts";
-import { appEvents } from "../app/life_cycle.ts";
+import { appEvents, exit } from "../app/life_cycle.ts";
 import { browser } from "../chromium/browser.ts";
 import { allPages } from "../contents/page.ts";
 import { handlePageMessage } from "../contents/page_messages.ts";
@@ -9,13 +9,13 @@ import { announceTheme } from "../desktop/native_theme.ts";
 import { answerNotification } from "../desktop/notification.ts";
 import { announceDisplays } from "../desktop/screen.ts";
 import * as electron from "../electron.ts";
-import { callApplication, fire } from "../emitter.ts";
+import { callApplication, fire, fireWith } from "../emitter.ts";
 import { parseAccelerator } from "../menus/accelerator.ts";
 import { itemsOf, menus } from "../menus/menu.ts";
 import { clickTray } from "../menus/tray.ts";
 import { advanceClock } from "../process/clock.ts";
 import { announceMemoryPressure } from "../process/memory_pressure.ts";
-import { settings } from "../settings.ts";
+import { isMac, settings } from "../settings.ts";
 import { reportChange } from "./channel.ts";
 import { describeShell } from "./describe.ts";
 import { sendKey } from "./keyboard.ts";
@@ -59,6 +59,8 @@ export const commands = {
   setWindowBounds: (windowId: number, bounds: Partial<Electron.Rectangle>) =>
     windowById(windowId).setBounds(bounds),
   setFullScreen: (windowId: number, isOn: boolean) => windowById(windowId).setFullScreen(isOn),
+  /** Runs the text of an expression in a page, with no debugger attached. A page that is gone answers nothing. */
+  evaluateInPage: (contentsId: number, expression: string) => allPages.get(contentsId)?.evaluate(expression),
   crashPage: (contentsId: number) => pageById(contentsId).post("Page.crash"),
 
   /** For the permissions that no page here can ask for, such as "fileSystem" after a file picker. */
@@ -95,6 +97,12 @@ export const commands = {
   openUrl: (url: string) => fire(appEvents, "open-url", url),
   openFile: (path: string) => fire(appEvents, "open-file", path),
   quit: () => app.quit(),
+  /** The user logs off. macOS quits the application, while Windows only tells its windows and ends the process. */
+  endSession() {
+    if (isMac) return app.quit();
+    for (const window of BaseWindow.getAllWindows()) fireWith(window, "session-end", { reasons: ["logoff"] });
+    return exit(0);
+  },
 
   setSystem(change: Partial<SystemSettings>) {
     const before = { ...settings.system };

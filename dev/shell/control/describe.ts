@@ -18,6 +18,8 @@ function describeContents(contents: WebContents): ContentsState {
     targetId: contents.page.targetId,
     url: contents.getURL(),
     title: contents.page.title,
+    isLoading: contents.isLoading(),
+    isCrashed: contents.isCrashed(),
     zoomFactor: contents.getZoomFactor(),
     devToolsOpened: contents.isDevToolsOpened(),
   };

@@ -5,6 +5,8 @@ export interface ContentsState {
   readonly targetId: string | undefined;
   readonly url: string;
   readonly title: string;
+  readonly isLoading: boolean;
+  readonly isCrashed: boolean;
   readonly zoomFactor: number;
   readonly devToolsOpened: boolean;
 }

@@ -29,6 +29,8 @@ export class Session extends EventEmitter {
   /** The browser's context for this session; none for the default session. */
   readonly contextId: Promise<string | undefined>;
   readonly schemeGateway = openSchemeGateway(this.webRequest);
+  /** By site. */
+  readonly zoomFactors = new Map<string, number>();
   readonly visitedOrigins = new Set<string>();
   /** Accepted logins as "name:password", by origin. */
   readonly logins = new Map<string, string>();

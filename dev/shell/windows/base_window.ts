@@ -5,6 +5,7 @@ import { reportChange } from "../control/channel.ts";
 import { cancelDialogsOf } from "../desktop/dialog.ts";
 import { screen } from "../desktop/screen.ts";
 import { fire, refuseFurtherCalls } from "../emitter.ts";
+import { isMac } from "../settings.ts";
 import { parseColor } from "./color.ts";
 import { centeredIn, checkWholeNumbers, wholeRectangle } from "./geometry.ts";
 import { layersOf, View } from "./view.ts";
@@ -61,8 +62,9 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
     return fullScreen ? display.bounds : display.workArea;
   }
 
+  /** On Windows a minimised window has no content area. */
   getContentBounds(): Rectangle {
-    return this.getBounds();
+    return this.#mode.minimized && !isMac ? { x: 0, y: 0, width: 0, height: 0 } : this.getBounds();
   }
   getNormalBounds(): Rectangle {
     return { ...this.#normalBounds };
@@ -71,7 +73,8 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
     return this.contentView;
   }
   getContentSize(): number[] {
-    return this.getSize();
+    const { width, height } = this.getContentBounds();
+    return [width, height];
   }
   getMinimumSize(): number[] {
     return [...this.#minimumSize];

@@ -26,15 +26,16 @@ it("moves its listeners from page to page, and hears only its own channel", () =
   bus.setListener((message) => heard.push(`early ${message}`));
   bus.setWebContents(first);
   bus.setListener((message) => heard.push(`late ${message}`));
-  bus.setDestroyListener(() => heard.push("destroyed"));
+  bus.setDestroyListener(() => heard.push("gone"));
   first.emit("ipc-message", {}, "ElectronMessageBus", 1);
 
   bus.setWebContents(second);
   expect(first.eventNames()).toEqual([]);
   second.emit("ipc-message", {}, "PageBuildIdentity", 2);
   second.emit("ipc-message", {}, "ElectronMessageBus", 3);
+  second.emit("render-process-gone");
   second.destroy();
-  expect(heard).toEqual(["early 1", "late 1", "early 3", "late 3", "destroyed"]);
+  expect(heard).toEqual(["early 1", "late 1", "early 3", "late 3", "gone", "gone"]);
 });
 
 it("drops what is posted to a destroyed page, and refuses it where there is none", () => {

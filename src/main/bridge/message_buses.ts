@@ -4,12 +4,16 @@ import { checkExists } from "#base/preconditions.ts";
 import { MESSAGE_BUS_CHANNEL } from "#schemas/bridge/ipc_channels.ts";
 import type { MessageBus } from "#services/host_rpc/message_bus.ts";
 
+type IpcListener = (event: unknown, channel: string, ...args: unknown[]) => void;
+
 /** What a bus needs of a page's `WebContents`. */
 export interface PageContents extends Pick<WebContents, "isDestroyed" | "send"> {
-  on(event: "ipc-message", listener: (event: unknown, channel: string, ...args: unknown[]) => void): unknown;
-  off(event: "ipc-message", listener: (event: unknown, channel: string, ...args: unknown[]) => void): unknown;
+  on(event: "ipc-message", listener: IpcListener): unknown;
+  on(event: "destroyed", listener: () => void): unknown;
+  on(event: "render-process-gone", listener: () => void): unknown;
+  off(event: "ipc-message", listener: IpcListener): unknown;
   off(event: "destroyed", listener: () => void): unknown;
-  once(event: "destroyed", listener: () => void): unknown;
+  off(event: "render-process-gone", listener: () => void): unknown;
 }
 
 /** The bus to a page that lives as long as its window. */
@@ -20,16 +24,21 @@ export class ElectronMessageBus implements MessageBus {
   ) {}
 
   setListener(listener: (message: unknown) => void): Disposer {
-    const handler = (_event: unknown, channel: string, message: unknown) => {
+    const handler: IpcListener = (_event, channel, message) => {
       if (channel === this.channel) listener(message);
     };
     this.webContents.on("ipc-message", handler);
     return this.whileAlive(() => this.webContents.off("ipc-message", handler));
   }
 
+  /** A page whose process is lost counts too: it will answer nothing that it was asked. */
   setDestroyListener(listener: () => void): Disposer {
-    this.webContents.once("destroyed", listener);
-    return this.whileAlive(() => this.webContents.off("destroyed", listener));
+    this.webContents.on("destroyed", listener);
+    this.webContents.on("render-process-gone", listener);
+    return this.whileAlive(() => {
+      this.webContents.off("destroyed", listener);
+      this.webContents.off("render-process-gone", listener);
+    });
   }
 
   postMessage(message: unknown): void {

@@ -2,7 +2,7 @@
 export interface MessageBus {
   setListener(listener: (message: unknown) => void): void;
   postMessage(message: unknown): void;
-  /** Offered by a bus that can tell when the other side is gone for good. */
+  /** Offered by a bus that can tell when the page on the other side is gone. */
   setDestroyListener?(listener: () => void): void;
 }
 

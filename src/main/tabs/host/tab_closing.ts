@@ -1,10 +1,10 @@
 import { action } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
-import { checkArgument, checkExists, checkState } from "#base/preconditions.ts";
+import { checkExists, checkState } from "#base/preconditions.ts";
 import type { TabView } from "../tab_view/tab_view.ts";
 import { toRestorableTabs } from "./restorable_tabs.ts";
-import type { TabAnalytics } from "./tab_analytics.ts";
 import type { TabFocus } from "./tab_focus.ts";
+import type { TabHostAnalytics } from "./tab_host_analytics.ts";
 import type { TabHostDeps, TabsClosedEvent } from "./tab_host_types.ts";
 import type { TabMembership } from "./tab_membership.ts";
 import type { TabStore } from "./tab_store.ts";
@@ -16,7 +16,7 @@ export interface CloseTabRequest {
 }
 
 interface Deps extends Pick<TabHostDeps, "appWindow"> {
-  analytics: TabAnalytics;
+  analytics: TabHostAnalytics;
   focus: TabFocus;
   membership: TabMembership;
   onTabsClosed(event: TabsClosedEvent): void;
@@ -75,13 +75,7 @@ export class TabClosing {
     const { editorTabs, focusedTabViewId, homeTab } = store;
     // The home tab stays anyway.
     const idsToKeep = exclude.filter((id) => id !== homeTab?.id);
-    const kept = store.findAll(idsToKeep);
-    checkArgument(
-      kept.length === idsToKeep.length,
-      "Expected to find {} tabs to keep, but found {}.",
-      idsToKeep.length,
-      kept.length,
-    );
+    const kept = store.getAll(idsToKeep, "keep");
 
     const successor = kept[0] ?? homeTab?.view;
     if (!successor) {

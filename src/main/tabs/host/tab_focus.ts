@@ -2,12 +2,14 @@ import { action } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkExists, checkState } from "#base/preconditions.ts";
 import type { TabView } from "../tab_view/tab_view.ts";
-import type { TabAnalytics } from "./tab_analytics.ts";
+import type { TabHostAnalytics } from "./tab_host_analytics.ts";
 import type { SingleTabEntry, TabStore } from "./tab_store.ts";
 
 /** Which tab of a window is shown, and which are selected. */
 export class TabFocus {
-  constructor(private readonly deps: { analytics: TabAnalytics; refreshTabsUi(): void; store: TabStore }) {
+  constructor(
+    private readonly deps: { analytics: TabHostAnalytics; refreshTabsUi(): void; store: TabStore },
+  ) {
     makeObservable<this, "focusAlone">(this, {
       focusTabView: action,
       switchTabViewFocus: action,

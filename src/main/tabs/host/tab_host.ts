@@ -2,7 +2,6 @@ import type { WebContentsView } from "electron";
 import { action } from "mobx";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
-import { checkArgument } from "#base/preconditions.ts";
 import type { GroupedTabList, TabList } from "#schemas/host_services/tabs/tab_info.ts";
 import type { TabView } from "../tab_view/tab_view.ts";
 import type { TabViewCreationRequest, TabViewHost } from "../tab_view/tab_view_host.ts";
@@ -10,10 +9,10 @@ import type { AppWindow } from "../window/app_window.ts";
 import { DiscardingPolicy } from "./discarding_policy.ts";
 import { HomeTab } from "./home_tab.ts";
 import { type RestorableTabs, toRestorableTabs } from "./restorable_tabs.ts";
-import { TabAnalytics } from "./tab_analytics.ts";
 import { type CloseTabRequest, TabClosing } from "./tab_closing.ts";
 import { type OpenDeeplinkRequest, TabDeeplinks } from "./tab_deeplinks.ts";
 import { TabFocus } from "./tab_focus.ts";
+import { TabHostAnalytics } from "./tab_host_analytics.ts";
 import type { AddTabsToGroupRequest, TabHostDeps, TabHostType, TabsClosedEvent } from "./tab_host_types.ts";
 import { TabMembership } from "./tab_membership.ts";
 import { TabOpening } from "./tab_opening.ts";
@@ -38,7 +37,7 @@ export abstract class TabHost
   readonly focus: TabFocus;
   readonly home: HomeTab;
   readonly opening: TabOpening;
-  private readonly analytics: TabAnalytics;
+  private readonly analytics: TabHostAnalytics;
   private readonly membership: TabMembership;
 
   constructor(protected readonly deps: TabHostDeps) {
@@ -53,7 +52,7 @@ export abstract class TabHost
       store: this.store,
       tabViewHost: this,
     };
-    this.analytics = new TabAnalytics(common);
+    this.analytics = new TabHostAnalytics(common);
     this.discarding = new DiscardingPolicy(common);
     this.focus = new TabFocus({ ...common, analytics: this.analytics });
     this.membership = new TabMembership({
@@ -119,13 +118,7 @@ export abstract class TabHost
   }
 
   reloadTabViewContents({ tabViewIds }: { tabViewIds: readonly string[] }): void {
-    const tabs = this.store.findAll(tabViewIds);
-    checkArgument(
-      tabs.length === tabViewIds.length,
-      "Expected to find {} tabs to reload, but found {}.",
-      tabViewIds.length,
-      tabs.length,
-    );
+    const tabs = this.store.getAll(tabViewIds, "reload");
     this.analytics.trackReloaded(tabs);
     for (const tab of tabs) void tab.reload();
   }

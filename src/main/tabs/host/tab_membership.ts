@@ -38,14 +38,8 @@ export class TabMembership {
   /** Takes editor tabs out, alive, and passes the focus on if one of them had it. */
   remove({ tabViewIds }: { tabViewIds: readonly string[] }): TabView[] {
     const { focus, refreshTabsUi, store } = this.deps;
-    const removed = store.findAll(tabViewIds);
+    const removed = store.getAll(tabViewIds, "remove");
     checkArgument(!removed.some((tab) => tab.isHome), "Could not remove home tab");
-    checkArgument(
-      removed.length === tabViewIds.length,
-      "Expected to find {} tabs to remove, but found {}.",
-      tabViewIds.length,
-      removed.length,
-    );
 
     const { allSingleTabs, focusedTab } = store;
     if (focusedTab && removed.includes(focusedTab)) {

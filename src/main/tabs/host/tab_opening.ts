@@ -4,14 +4,14 @@ import type { RestorableTabInfo } from "../app_state/app_state.ts";
 import type { TabView } from "../tab_view/tab_view.ts";
 import type { TabViewCreationRequest, TabViewHost } from "../tab_view/tab_view_host.ts";
 import type { DiscardingPolicy } from "./discarding_policy.ts";
-import type { TabAnalytics } from "./tab_analytics.ts";
 import type { TabFocus } from "./tab_focus.ts";
+import type { TabHostAnalytics } from "./tab_host_analytics.ts";
 import type { TabHostDeps, TabQuery } from "./tab_host_types.ts";
 import type { TabMembership } from "./tab_membership.ts";
 import type { TabStore } from "./tab_store.ts";
 
 interface Deps extends Pick<TabHostDeps, "createTabViewWithServices" | "generateTabId" | "remoteRoutes"> {
-  analytics: TabAnalytics;
+  analytics: TabHostAnalytics;
   discarding: DiscardingPolicy;
   focus: TabFocus;
   membership: TabMembership;

@@ -103,6 +103,19 @@ export class TabStore {
     return this.allSingleTabs.filter(({ id }) => ids.has(id));
   }
 
+  /** Like `findAll`, but every id must name a tab. */
+  getAll(tabViewIds: readonly string[], purpose: "keep" | "move" | "reload" | "remove"): TabView[] {
+    const tabs = this.findAll(tabViewIds);
+    checkArgument(
+      tabs.length === tabViewIds.length,
+      "Expected to find {} tabs to {}, but found {}.",
+      tabViewIds.length,
+      purpose,
+      tabs.length,
+    );
+    return tabs;
+  }
+
   toTabInfo(tab: TabView): TabInfo {
     return {
       id: tab.id,

@@ -56,18 +56,12 @@ export class TabMover {
   }): void {
     this.deps.tracer.runRootSync("maybe_switch_tab_host", (span) => {
       const origin = this.getOrigin(originTabHostId);
-      const found = origin.store.findAll(tabViewIds).length;
-      checkArgument(
-        found === tabViewIds.length,
-        "Expected to find {} tabs to move, but found {}.",
-        tabViewIds.length,
-        found,
-      );
+      const tabs = origin.store.getAll(tabViewIds, "move");
       const focused = checkExists(
         origin.store.focusedTab,
         "Expected origin tab-host to have a focused tab, but it does not.",
       );
-      const focusedTabViewId = tabViewIds.includes(focused.id) ? focused.id : checkExists(tabViewIds.at(-1));
+      const focusedTabViewId = tabs.includes(focused) ? focused.id : checkExists(tabViewIds.at(-1));
       const move = { origin, tabViewIds, focusedTabViewId, reason };
 
       if (origin.type === "main") {

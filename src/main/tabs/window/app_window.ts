@@ -8,13 +8,11 @@ import type {
   WebContents,
   WebContentsView,
 } from "electron";
-import { delay } from "#base/async/timers.ts";
 import { Disposables } from "#base/disposables.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import { UnhandledCaseError } from "#base/preconditions.ts";
 import type { HostRpc } from "#main/bridge/host_rpc.ts";
 import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
-import type { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
 import type { Dialog, DialogOptions } from "#main/shell/dialog.ts";
 import type { ShowAppReviewPromptRequest } from "#schemas/host_services/app/app_store.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
@@ -22,30 +20,24 @@ import type { RpcServiceRegistry } from "#services/host_rpc/peer/registry.ts";
 import type { Span } from "#services/telemetry/tracing/span.ts";
 import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
 import type { ThemeController } from "../appearance/theme_controller.ts";
+import { ChromePage, type ChromePageDeps } from "./chrome_page.ts";
 import { ChromeRelay, type TabBarRefresh } from "./chrome_relay.ts";
-import { isInterruptedByClosing } from "./load_errors.ts";
-import type { CustomTitleBarOptions, WindowControls } from "./title_bar.ts";
-import { ViewStack, WindowChromeDisplayMode } from "./view_stack.ts";
+import { ViewStack, type WindowChromeDisplayMode } from "./view_stack.ts";
 import { fitOntoDisplay } from "./window_bounds.ts";
 import { WindowMode, type WindowState } from "./window_state.ts";
 
-export interface AppWindowDeps {
+export interface AppWindowDeps extends ChromePageDeps {
   appActionManager: { registerWebContents(window: BaseWindow, contents: WebContents): void };
   baseWindow: BaseWindow;
-  customTitleBarOptions: CustomTitleBarOptions;
   dialog: Dialog;
   dynamicConfig: Pick<DynamicConfig, "getThemeSettings" | "on">;
   enableDownloadsManager: boolean;
   errorService: ErrorService;
-  localRoutes: Pick<LocalRoutes, "getDesktopChromeFile">;
   screen: Pick<Screen, "getDisplayMatching" | "getDisplayNearestPoint">;
-  tabHostId: string;
   theme: ThemeController;
   tracer: Tracer;
-  translationLocale: string;
   windowChromeRpc: HostRpc;
   windowChromeView: WebContentsView;
-  windowControls: Pick<WindowControls, "getWindowControlsWidth">;
 }
 
 export interface AppWindowEvents {
@@ -68,7 +60,7 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
   readonly showDownloads: (() => Promise<void>) | undefined;
 
   private readonly baseWindow: BaseWindow;
-  private readonly chromePage: WebContents;
+  private readonly chromePage: ChromePage;
   private readonly relay: ChromeRelay;
   private readonly views: ViewStack;
   private readonly subscriptions = new Disposables();
@@ -77,10 +69,15 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
     super();
     this.baseWindow = deps.baseWindow;
     this.id = deps.baseWindow.id;
-    this.chromePage = deps.windowChromeView.webContents;
     this.windowChromeRpcServiceRegistry = deps.windowChromeRpc.rpcServiceRegistry;
     this.relay = new ChromeRelay({ ...deps, rpcClient: deps.windowChromeRpc.rpcClient });
     this.views = new ViewStack({ ...deps, tabBarHeight: deps.customTitleBarOptions.tabBarHeight });
+    this.chromePage = new ChromePage({
+      ...deps,
+      contents: deps.windowChromeView.webContents,
+      relay: this.relay,
+      views: this.views,
+    });
     this.showDownloads = deps.enableDownloadsManager ? () => this.relay.showDownloads() : undefined;
     this.listen();
   }
@@ -104,32 +101,8 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
     this.views.setChromeDisplayMode(mode);
   }
 
-  async loadWindowChrome(): Promise<void> {
-    const { customTitleBarOptions, localRoutes, tabHostId, theme, windowControls } = this.deps;
-    this.views.addOnTop(this.deps.windowChromeView, true);
-    this.views.setChromeDisplayMode(WindowChromeDisplayMode.NORMAL);
-
-    const [windowControlsWidth] = await Promise.all([
-      windowControls.getWindowControlsWidth(customTitleBarOptions, this.baseWindow.getBounds().width),
-      // A window that has just been shown is given the focus only on the next turn.
-      delay(0),
-    ]);
-    if (this.isDestroyed() || this.chromePage.isDestroyed()) return;
-
-    const { path, options } = localRoutes.getDesktopChromeFile({
-      initialIsActive: this.isFocused(),
-      initialIsHighColorContrast: theme.highColorContrast,
-      initialShowWindowControls: !this.baseWindow.isFullScreen(),
-      locale: this.deps.translationLocale,
-      tabHostId,
-      titleBarHeight: customTitleBarOptions.tabBarHeight,
-      windowControlsWidth,
-    });
-    try {
-      await this.chromePage.loadFile(path, options);
-    } catch (error) {
-      if (!(isInterruptedByClosing(error) && this.subscriptions.isDisposed)) throw error;
-    }
+  loadWindowChrome(): Promise<void> {
+    return this.chromePage.load();
   }
 
   get isContentRendered(): boolean {
@@ -252,15 +225,11 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
   }
 
   toggleWindowChromeDevTools(): void {
-    if (this.chromePage.isDevToolsOpened()) this.chromePage.closeDevTools();
-    else this.chromePage.openDevTools({ mode: "detach", activate: true });
+    this.chromePage.toggleDevTools();
   }
 
   private listen(): void {
     const { baseWindow, relay } = this;
-    this.chromePage.on("did-start-navigation", ({ isMainFrame, isSameDocument }) => {
-      if (isMainFrame && !isSameDocument) relay.notifyPageLeft();
-    });
     baseWindow.on("focus", () => {
       this.emit("focus");
       this.inBackground(relay.setIsActive(true));
@@ -297,11 +266,7 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
   private destroy(): void {
     this.emit("destroy");
     this.subscriptions.dispose();
-    // The pages of a window's views would outlive it.
-    if (!this.chromePage.isDestroyed()) {
-      this.views.remove(this.deps.windowChromeView);
-      this.chromePage.close();
-    }
+    this.chromePage.close();
     if (this.isDestroyed()) return;
     this.views.removeAll();
     this.baseWindow.destroy();

@@ -22,19 +22,26 @@ function setUp() {
   return { host, page, relay };
 }
 
-it("holds the last tab list and the gradient until the page has rendered, and drops the rest", async () => {
+it("holds the last change of each kind until the page has rendered, and drops the rest", async () => {
   const { page, relay } = setUp();
-  const [refreshTabs, setTitleBarGradient, other] = [vi.fn(), vi.fn(), vi.fn()];
+  const [refreshTabs, other] = [vi.fn(), vi.fn()];
+  const chrome = {
+    setHighColorContrast: vi.fn(),
+    setIsActive: vi.fn(),
+    setTitleBarGradient: vi.fn(),
+    setWindowControlsSpacingVisibility: vi.fn(),
+  };
   registerGuestService(page.registry, GuestTabManagementService, { refreshTabs, openCreateTabMenu: other });
-  registerGuestService(page.registry, GuestAppChromeService, {
-    setIsActive: other,
-    setTitleBarGradient,
-    setWindowControlsSpacingVisibility: other,
-  });
+  registerGuestService(page.registry, GuestAppChromeService, chrome);
 
   await relay.refreshTabBarUi(refreshOf(false));
   await relay.refreshTabBarUi(refreshOf(true));
   await Promise.all([relay.refreshTitleBarGradient(), relay.setIsActive(true), relay.openCreateTabMenu()]);
+  await Promise.all([
+    relay.setIsActive(false),
+    relay.setShowWindowControls(false),
+    relay.setHighColorContrast(true),
+  ]);
   await expect(relay.showAppStoreReviewPrompt({ storeUrl: "x" })).rejects.toThrow(
     "The guest page is unavailable.",
   );
@@ -42,7 +49,10 @@ it("holds the last tab list and the gradient until the page has rendered, and dr
   await relay.notifyRenderComplete();
 
   expect(refreshTabs.mock.calls).toEqual([[refreshOf(true).req]]);
-  expect(setTitleBarGradient.mock.calls).toEqual([[{ stops }]]);
+  expect(chrome.setTitleBarGradient.mock.calls).toEqual([[{ stops }]]);
+  expect(chrome.setIsActive.mock.calls).toEqual([[{ state: false }]]);
+  expect(chrome.setWindowControlsSpacingVisibility.mock.calls).toEqual([[{ state: false }]]);
+  expect(chrome.setHighColorContrast.mock.calls).toEqual([[{ state: true }]]);
   expect(other).not.toHaveBeenCalled();
 });
 

@@ -18,6 +18,8 @@ import type { HostRpcService } from "#services/host_rpc/host_rpc_service.ts";
 
 export type TabBarRefresh = { version: 1; req: TabList } | { version: 2; req: GroupedTabList };
 
+type Call = () => Promise<void>;
+
 function createGuestClients(rpcClient: HostRpcService) {
   return {
     appChrome: createGuestClient(GuestAppChromeService, rpcClient),
@@ -29,14 +31,13 @@ function createGuestClients(rpcClient: HostRpcService) {
 }
 
 /**
- * A window's calls to its chrome page. Until the page has rendered it serves nothing: the tab list and the
- * gradient then wait for it, and other calls are dropped.
+ * A window's calls to its chrome page. Until the page has rendered it serves nothing: the latest change of each
+ * kind then waits for it, and requests to open something are dropped.
  */
 export class ChromeRelay {
   private readonly guest: ReturnType<typeof createGuestClients>;
   private isRendered = false;
-  private deferredRefresh: TabBarRefresh | undefined;
-  private isGradientDeferred = false;
+  private readonly deferred = new Map<string, Call>();
 
   constructor(
     private readonly deps: {
@@ -59,28 +60,25 @@ export class ChromeRelay {
 
   async notifyRenderComplete(): Promise<void> {
     this.isRendered = true;
-    await Promise.all([
-      this.deferredRefresh && this.refreshTabBarUi(this.deferredRefresh),
-      this.isGradientDeferred && this.refreshTitleBarGradient(),
-    ]);
+    const calls = [...this.deferred.values()];
+    this.deferred.clear();
+    await Promise.all(calls.map((call) => this.unlessGone(call())));
   }
 
-  async refreshTabBarUi(refresh: TabBarRefresh): Promise<void> {
-    this.deferredRefresh = this.isRendered ? undefined : refresh;
+  refreshTabBarUi(refresh: TabBarRefresh): Promise<void> {
     const { refreshTabs, refreshTabs2 } = this.guest.tabManagement;
-    try {
-      await this.ifRendered(() =>
-        refresh.version === 1 ? refreshTabs(refresh.req) : refreshTabs2(refresh.req),
-      );
-    } catch (error) {
-      if (!(error instanceof ExecError && error.type === ExecErrorType.SERVICE_NOT_FOUND)) throw error;
-      this.deps.errorService.error(error);
-    }
+    return this.onceRendered("tabs", async () => {
+      try {
+        await (refresh.version === 1 ? refreshTabs(refresh.req) : refreshTabs2(refresh.req));
+      } catch (error) {
+        if (!(error instanceof ExecError && error.type === ExecErrorType.SERVICE_NOT_FOUND)) throw error;
+        this.deps.errorService.error(error);
+      }
+    });
   }
 
   refreshTitleBarGradient(): Promise<void> {
-    this.isGradientDeferred = !this.isRendered;
-    return this.ifRendered(() => {
+    return this.onceRendered("gradient", () => {
       const gradient = this.deps.dynamicConfig.getThemeSettings()?.titleBarGradient ?? [];
       const stops = gradient.map(({ color, positionPercent }) => ({ color, positionPercent }));
       return this.guest.appChrome.setTitleBarGradient({ stops });
@@ -88,15 +86,17 @@ export class ChromeRelay {
   }
 
   setIsActive(state: boolean): Promise<void> {
-    return this.ifRendered(() => this.guest.appChrome.setIsActive({ state }));
+    return this.onceRendered("focus", () => this.guest.appChrome.setIsActive({ state }));
   }
 
   setShowWindowControls(state: boolean): Promise<void> {
-    return this.ifRendered(() => this.guest.appChrome.setWindowControlsSpacingVisibility({ state }));
+    return this.onceRendered("controls", () =>
+      this.guest.appChrome.setWindowControlsSpacingVisibility({ state }),
+    );
   }
 
   setHighColorContrast(state: boolean): Promise<void> {
-    return this.unlessGone(this.guest.appChrome.setHighColorContrast({ state }));
+    return this.onceRendered("contrast", () => this.guest.appChrome.setHighColorContrast({ state }));
   }
 
   setMenuIsOpen(isOpen: boolean): Promise<void> {
@@ -117,7 +117,12 @@ export class ChromeRelay {
     await this.guest.appStore.showAppReviewPrompt(request);
   }
 
-  private async ifRendered(call: () => Promise<void>): Promise<void> {
+  private async onceRendered(kind: string, call: Call): Promise<void> {
+    if (this.isRendered) await this.unlessGone(call());
+    else this.deferred.set(kind, call);
+  }
+
+  private async ifRendered(call: Call): Promise<void> {
     if (this.isRendered) await this.unlessGone(call());
   }
 

@@ -1,4 +1,5 @@
 import { type BaseWindow, screen } from "electron";
+import { systemClock } from "#base/time/clock.ts";
 import { createHostRpc } from "#main/bridge/host_rpc.ts";
 import { ElectronMessageBus } from "#main/bridge/message_buses.ts";
 import type { Flags } from "#main/foundation/flags/flags.ts";
@@ -55,6 +56,7 @@ export function createAppWindow<ActionSource>(deps: AppWindowFactoryDeps<ActionS
   const appWindow = new AppWindow({
     ...deps,
     baseWindow,
+    clock: systemClock,
     customTitleBarOptions,
     enableDownloadsManager: deps.flags.get("ENABLE_RECENT_DOWNLOADS_MANAGER"),
     screen,

@@ -31,6 +31,14 @@ export class ViewStack {
     });
   }
 
+  addChrome(): void {
+    this.addOnTop(this.deps.windowChromeView, true);
+  }
+
+  removeChrome(): void {
+    this.remove(this.deps.windowChromeView);
+  }
+
   remove(view: View): void {
     if (!this.deps.baseWindow.isDestroyed()) this.root.removeChildView(view);
   }
@@ -102,7 +110,7 @@ export class ViewStack {
 
   private boundsOf(placement: Placement, { width, height }: { width: number; height: number }) {
     const y = placement === "full-window" ? 0 : this.deps.tabBarHeight;
-    return { x: placement === "off-screen" ? -width : 0, y, width, height: height - y };
+    return { x: placement === "off-screen" ? -width : 0, y, width, height: Math.max(height - y, 0) };
   }
 }
 

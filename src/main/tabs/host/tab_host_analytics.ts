@@ -11,7 +11,7 @@ import type { TabHostDeps } from "./tab_host_types.ts";
 import type { TabStore } from "./tab_store.ts";
 
 /** Reports what happens to the tabs of one window. */
-export class TabAnalytics {
+export class TabHostAnalytics {
   constructor(
     private readonly deps: Pick<
       TabHostDeps,

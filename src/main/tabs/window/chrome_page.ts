@@ -1,0 +1,110 @@
+import type { BaseWindow, RenderProcessGoneDetails, WebContents } from "electron";
+import { delay } from "#base/async/timers.ts";
+import type { Clock } from "#base/time/clock.ts";
+import type { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import type { ThemeController } from "../appearance/theme_controller.ts";
+import type { ChromeRelay } from "./chrome_relay.ts";
+import { isInterruptedByClosing } from "./load_errors.ts";
+import type { CustomTitleBarOptions, WindowControls } from "./title_bar.ts";
+import { type ViewStack, WindowChromeDisplayMode } from "./view_stack.ts";
+
+/** A page that is lost more often than this would only crash again. */
+const CRASH_LIMIT = { count: 3, withinMs: 60_000 };
+
+export interface ChromePageDeps {
+  baseWindow: Pick<BaseWindow, "getBounds" | "isDestroyed" | "isFocused" | "isFullScreen">;
+  clock: Clock;
+  customTitleBarOptions: CustomTitleBarOptions;
+  errorService: Pick<ErrorService, "errorException">;
+  localRoutes: Pick<LocalRoutes, "getDesktopChromeFile">;
+  tabHostId: string;
+  theme: Pick<ThemeController, "highColorContrast">;
+  translationLocale: string;
+  windowControls: Pick<WindowControls, "getWindowControlsWidth">;
+}
+
+/** The page that draws a window's tab bar. The window cannot be used without it, so it returns after a crash. */
+export class ChromePage {
+  private crashTimes: number[] = [];
+  private isClosed = false;
+
+  constructor(
+    private readonly deps: ChromePageDeps & {
+      contents: WebContents;
+      relay: Pick<ChromeRelay, "notifyPageLeft">;
+      views: Pick<ViewStack, "addChrome" | "removeChrome" | "setChromeDisplayMode">;
+    },
+  ) {
+    deps.contents.on("did-start-navigation", ({ isMainFrame, isSameDocument }) => {
+      if (isMainFrame && !isSameDocument) deps.relay.notifyPageLeft();
+    });
+    deps.contents.on("render-process-gone", (_event, details) => this.recover(details));
+  }
+
+  async load(): Promise<void> {
+    const { baseWindow, contents, customTitleBarOptions, relay, views, windowControls } = this.deps;
+    views.addChrome();
+    views.setChromeDisplayMode(WindowChromeDisplayMode.NORMAL);
+
+    const [windowControlsWidth] = await Promise.all([
+      windowControls.getWindowControlsWidth(customTitleBarOptions, baseWindow.getBounds().width),
+      // A window that has just been shown is given the focus only on the next turn.
+      delay(0),
+    ]);
+    if (baseWindow.isDestroyed() || contents.isDestroyed()) return;
+
+    const { path, options } = this.locate(windowControlsWidth);
+    // What changes from here on is missing from the address, and must wait for the new page.
+    relay.notifyPageLeft();
+    try {
+      await contents.loadFile(path, options);
+    } catch (error) {
+      if (!(isInterruptedByClosing(error) && this.isClosed)) throw error;
+    }
+  }
+
+  toggleDevTools(): void {
+    const { contents } = this.deps;
+    if (contents.isDevToolsOpened()) contents.closeDevTools();
+    else contents.openDevTools({ mode: "detach", activate: true });
+  }
+
+  /** The page of a view would outlive its window. */
+  close(): void {
+    const { contents, views } = this.deps;
+    this.isClosed = true;
+    if (contents.isDestroyed()) return;
+    views.removeChrome();
+    contents.close();
+  }
+
+  private locate(windowControlsWidth: number) {
+    const { baseWindow, customTitleBarOptions, localRoutes, tabHostId, theme } = this.deps;
+    return localRoutes.getDesktopChromeFile({
+      initialIsActive: baseWindow.isFocused(),
+      initialIsHighColorContrast: theme.highColorContrast,
+      initialShowWindowControls: !baseWindow.isFullScreen(),
+      locale: this.deps.translationLocale,
+      tabHostId,
+      titleBarHeight: customTitleBarOptions.tabBarHeight,
+      windowControlsWidth,
+    });
+  }
+
+  private recover({ reason }: RenderProcessGoneDetails): void {
+    const { clock, errorService, relay, views } = this.deps;
+    if (this.isClosed) return;
+    relay.notifyPageLeft();
+
+    const now = clock.now();
+    this.crashTimes = [...this.crashTimes.filter((time) => now - time < CRASH_LIMIT.withinMs), now];
+    if (this.crashTimes.length <= CRASH_LIMIT.count) {
+      this.load().catch((error) => errorService.errorException(error));
+      return;
+    }
+    // It may have been showing a menu, and would go on taking the clicks that are meant for the tab.
+    views.setChromeDisplayMode(WindowChromeDisplayMode.NORMAL);
+    errorService.errorException(new Error(`The tab bar's page keeps crashing: ${reason}.`));
+  }
+}
