@@ -1,8 +1,9 @@
+import { once } from "node:events";
 import type { Application } from "#dev/driver/application.ts";
 import { withApplication } from "./application.ts";
 import { type Figure, median, time } from "./figure.ts";
 
-const ROUNDS = 7;
+const ROUNDS = 15;
 const HOME_LOADED = "Application home tab loaded.";
 
 /** From the launch to a drawn tab bar and home tab, beside the bare shell opening as many empty views. */
@@ -24,14 +25,21 @@ export function measure(): Promise<Figure[]> {
 }
 
 async function launch(app: Application): Promise<void> {
-  const homeLoads = app.log().split(HOME_LOADED).length;
+  app.output = "";
   await app.start();
-  await app.waitForLog(HOME_LOADED, homeLoads);
-  await app.evaluate(async ({ webContents }) => {
-    const bar = webContents
-      .getAllWebContents()
-      .find((contents) => contents.getURL().includes("desktop_chrome_v2"));
-    while (!(await bar?.executeJavaScript("!!document.querySelector('[role=tab]')")))
+  await Promise.all([whenHomeRendered(app), whenTabBarRendered(app)]);
+}
+
+/** Listens instead of polling the log, whose pauses would count as start-up. */
+async function whenHomeRendered(app: Application): Promise<void> {
+  while (!app.output.includes(HOME_LOADED)) await once(app, "output");
+}
+
+function whenTabBarRendered(app: Application): Promise<void> {
+  return app.evaluate(async ({ webContents }) => {
+    const findBar = () =>
+      webContents.getAllWebContents().find((contents) => contents.getURL().includes("desktop_chrome_v2"));
+    while (!(await findBar()?.executeJavaScript("!!document.querySelector('[role=tab]')")))
       await new Promise((resolve) => setTimeout(resolve, 10));
   });
 }

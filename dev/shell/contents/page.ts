@@ -83,13 +83,15 @@ export class Page extends EventEmitter<PageEvents> {
     session.post("Inspector.enable");
     session.post("Page.enable");
     session.post("Runtime.enable");
+    // A page that is being debugged would otherwise pay for a stack trace with every error and message.
+    session.post("Runtime.setMaxCallStackSizeToCapture", { size: 0 });
     session.post("Network.enable", { maxTotalBufferSize: 0, maxResourceBufferSize: 0 });
     session.post("Emulation.setFocusEmulationEnabled", { enabled: true });
     this.sendUserAgent(session);
     if (!settings.system.online) this.sendConnectivity(session);
     this.appearance.attach(session);
     this.emit("set-up", session, target, schemeGateway);
-    await session.send("Runtime.runIfWaitingForDebugger").catch(ignoreIfGone);
+    session.post("Runtime.runIfWaitingForDebugger");
     // A page answers in order, so after this one everything above is in force.
     await session.send("Page.getFrameTree").catch(ignoreIfGone);
     reportChange();

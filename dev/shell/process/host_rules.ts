@@ -1,9 +1,13 @@
 import { createHash, X509Certificate } from "node:crypto";
 import { syncBuiltinESMExports } from "node:module";
 import tls from "node:tls";
+import { memoize } from "#base/memoize.ts";
 import { settings } from "../settings.ts";
 
 const failure = (code: string, host: string) => Object.assign(new Error(`${code} ${host}`), { code });
+
+/** Reading the system's authorities for each connection would hold up the main thread, which Electron's do not. */
+const withoutAuthorities = memoize(() => tls.createSecureContext({ ca: [] }));
 
 function spkiHashOf(socket: tls.TLSSocket): string {
   const key = new X509Certificate(socket.getPeerCertificate().raw).publicKey;
@@ -35,6 +39,7 @@ export function installHostRules(): void {
       servername: host,
       // A resumed session shows no certificate, and the key is checked below in place of the chain.
       session: undefined,
+      secureContext: withoutAuthorities(),
       rejectUnauthorized: false,
     });
     return socket.once("secureConnect", () => {

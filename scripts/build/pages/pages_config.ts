@@ -1,5 +1,12 @@
 import { join } from "node:path";
-import { type Compiler, type Configuration, RuntimeGlobals, RuntimePlugin } from "@rspack/core";
+import {
+  type Compiler,
+  type Configuration,
+  LightningCssMinimizerRspackPlugin,
+  RuntimeGlobals,
+  RuntimePlugin,
+  SwcJsMinimizerRspackPlugin,
+} from "@rspack/core";
 import { browserConfig } from "../browser.ts";
 import { CATALOGS } from "../catalogs/translations.ts";
 import { DIST } from "../common.ts";
@@ -43,6 +50,11 @@ export function pagesConfig({
       strictModuleErrorHandling: true,
     },
     optimization: {
+      minimizer: [
+        // A single character beyond ASCII makes the browser decode and keep a whole script at two bytes each.
+        new SwcJsMinimizerRspackPlugin({ minimizerOptions: { format: { asciiOnly: true } } }),
+        new LightningCssMinimizerRspackPlugin(),
+      ],
       splitChunks: {
         cacheGroups: {
           default: false,

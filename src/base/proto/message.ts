@@ -55,19 +55,25 @@ export function createMessage<F extends Fields>(
   const init = memoize(() => buildMessageTable(fields(), options.dualDeserializationConfig));
 
   function create(given: Readonly<Record<string, unknown>> = {}): unknown {
-    const { shapeTemplate, fieldMetadata } = init();
-    const value = { ...shapeTemplate };
+    const { Value, fieldMetadata } = init();
+    const value = new Value();
     for (const { name, config } of fieldMetadata)
       value[name] = config.value ?? given[name] ?? initialValue(config);
     return value;
   }
 
+  // Kept here too, since every element of a list asks for it.
+  let table: MessageTable | undefined;
   const codec = toCodec(
     (value, path) => {
       if (options.unproducible) throw mismatch("Unproducible oneof case", path);
-      return writeMessage(init(), value, path);
+      table ??= init();
+      return writeMessage(table, value, path);
     },
-    (json, path): unknown => readMessage(init(), json, path),
+    (json, path): unknown => {
+      table ??= init();
+      return readMessage(table, json, path);
+    },
   );
   // Values are built from the table that `F` describes, which the compiler cannot follow.
   return { ...codec, init, create, createUnchecked: create } as MessageType<ValueOf<F>, InitOf<F>>;

@@ -23,11 +23,10 @@ export function keyIn(members: Members, { primary, secondary }: Encodings): stri
 
 export function readMessage(table: MessageTable, json: unknown, path: Path): Members {
   const members = membersOf(json, path);
-  const value = { ...table.shapeTemplate };
+  const value = new table.Value();
   for (const field of table.fieldMetadata) {
     const key = keyIn(members, field.key);
-    const member = readField(field, key, members[key], path);
-    if (member !== undefined) value[field.name] = member;
+    value[field.name] = readField(field, key, members[key], path);
   }
   return value;
 }

@@ -18,8 +18,8 @@ export interface FieldMetadata {
 export interface MessageTable {
   readonly kind: MessageKind.CONCRETE;
   readonly fieldMetadata: readonly FieldMetadata[];
-  /** Every field, without a value. Values start as a copy of it, so that all of one type share a layout. */
-  readonly shapeTemplate: Readonly<Record<string, unknown>>;
+  /** Makes an empty object. Every field is then set in order, absent ones too, so that all of one type share a layout. */
+  readonly Value: new () => Record<string, unknown>;
 }
 
 export function buildMessageTable(
@@ -40,8 +40,18 @@ export function buildMessageTable(
       zero: config.defaultValue,
     };
   });
-  const shapeTemplate = Object.fromEntries(fieldMetadata.map(({ name }) => [name, undefined]));
-  return { kind: MessageKind.CONCRETE, fieldMetadata, shapeTemplate };
+  return { kind: MessageKind.CONCRETE, fieldMetadata, Value: createValueConstructor() };
+}
+
+/**
+ * Makes plain objects through a constructor of their own, by which the engine learns how much room they need.
+ * A literal would outgrow its room, and copying a template turns slow once several types are in use.
+ */
+function createValueConstructor(): MessageTable["Value"] {
+  function Value() {}
+  Value.prototype = Object.prototype;
+  // The compiler takes only classes for constructors, and their instances are no plain objects.
+  return Value as unknown as MessageTable["Value"];
 }
 
 /** Whether a JSON value is of the field's kind. Bytes travel as text, and a list passes for an object. */
