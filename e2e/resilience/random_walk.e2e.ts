@@ -18,15 +18,15 @@ const STEPS_PER_WALK = 200;
  * load and a two-hundredth of a restart, and which loads the tabs that were discarded or killed.
  */
 const QUOTAS = {
-  open: 6,
-  close: 3,
-  reopen: 2,
-  drag: 3,
-  move: 3,
-  killInBackground: 2,
-  killInFront: 2,
-  discard: 1,
-  goOffline: 1,
+  open: 14,
+  close: 8,
+  reopen: 5,
+  drag: 10,
+  move: 6,
+  killInBackground: 4,
+  killInFront: 4,
+  discard: 2,
+  goOffline: 2,
   switchTeam: 2,
   restart: 1,
 };
@@ -107,7 +107,7 @@ for (const { seed, platform } of WALKS) {
     for (let count = 1; count <= STEPS_PER_WALK; count++) {
       // Changes of focus thin out towards the end, so that what is left of the quotas gets its turn.
       const weightOf = ({ kind }: Step) =>
-        kind ? quotaLeft(kind) : Math.ceil((STEPS_PER_WALK + 1 - count) / 6);
+        kind ? quotaLeft(kind) : Math.ceil((STEPS_PER_WALK + 1 - count) / 4);
       const { kind, name, run } = chance.pickWeighted(possibleSteps(walk, chance), weightOf);
       if (kind) taken.push(kind);
       await test.step(`${count}: ${name}`, async () => {

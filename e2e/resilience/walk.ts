@@ -88,7 +88,7 @@ export class Walk {
     this.model.reorder(window, title, window.tabs.indexOf(onto));
     await expect.poll(() => bar.tabs(), OFTEN).toEqual(tabsOf(window));
 
-    // The bar has made that move itself. A change of focus has the host send its own list.
+    // That may still be the bar's own idea of the order. A change of focus comes back with the host's.
     await bar.focus(onto);
     window.focused = onto;
   }

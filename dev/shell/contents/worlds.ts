@@ -40,10 +40,17 @@ export class Worlds {
     this.deliver(this.preloadContext, { kind: "ipc", channel, args });
   }
 
-  async didPageKeepLastKey(): Promise<boolean> {
+  didPageKeepLastKey(): Promise<boolean> {
+    return this.isTrue("globalThis.lastKeyDown?.defaultPrevented");
+  }
+
+  didLastPressStartDrag(): Promise<boolean> {
+    return this.isTrue("globalThis.dragStart?.defaultPrevented === false");
+  }
+
+  private async isTrue(expression: string): Promise<boolean> {
     const contextId = this.preloadContext;
     if (contextId === undefined) return false;
-    const expression = "globalThis.lastKeyDown?.defaultPrevented";
     return (
       (await this.page.send("Runtime.evaluate", { expression, contextId }).catch(ignoreIfGone))?.result
         .value === true

@@ -1,5 +1,8 @@
+import { once } from "node:events";
+import { setTimeout as delay } from "node:timers/promises";
 import { ignoreIfGone, type Protocol } from "../chromium/connection.ts";
 import type { Page } from "../contents/page.ts";
+import type { Worlds } from "../contents/worlds.ts";
 import { describeDialogs } from "../desktop/dialog.ts";
 import { menus } from "../menus/menu.ts";
 import { settings } from "../settings.ts";
@@ -17,17 +20,20 @@ const EVENT_TYPES = {
   up: "mouseReleased",
   wheel: "mouseWheel",
 } as const;
+/** A page can begin a drag that the browser then refuses. */
+const DRAG_PATIENCE_MS = 2000;
 const OUTSIDE = { x: -1, y: -1 };
 
 /** A view, with its place on the screen. */
 interface Surface {
   readonly page: Page;
+  readonly worlds: Worlds;
   readonly origin: Electron.Point;
 }
 
 function surfaceOf(window: BaseWindow, { contents, bounds }: Layer): Surface {
   const { x, y } = window.getBounds();
-  return { page: contents.page, origin: { x: x + bounds.x, y: y + bounds.y } };
+  return { page: contents.page, worlds: contents.worlds, origin: { x: x + bounds.x, y: y + bounds.y } };
 }
 
 /** Where the cursor is, in the pixels of the surface's page. */
@@ -54,8 +60,11 @@ class Mouse {
 
     const { drag } = this;
     if (drag) await this.continueDrag(drag, below, input);
-    else if (this.pressed) await this.dispatch(this.pressed.surface, input);
-    else if (menus.popup) {
+    else if (this.pressed) {
+      const { surface } = this.pressed;
+      await this.dispatch(surface, input);
+      if (input.type === "move") await this.catchUpWithDrag(surface);
+    } else if (menus.popup) {
       if (input.type === "down") menus.closePopup();
     } else if (below && !describeDialogs().some(({ open, windowId }) => open && windowId === window.id)) {
       if (input.type === "down") {
@@ -78,6 +87,12 @@ class Mouse {
   private readonly onDragStart = ({ data }: Protocol.Input.dragInterceptedPayload) => {
     this.drag = { data };
   };
+
+  /** The browser can answer a move before it tells of the drag that the move began, and a quick release would be lost. */
+  private async catchUpWithDrag({ page, worlds }: Surface): Promise<void> {
+    if (page.isCrashed || !(await worlds.didLastPressStartDrag()) || this.drag) return;
+    await Promise.race([once(await page.opened, "Input.dragIntercepted"), delay(DRAG_PATIENCE_MS)]);
+  }
 
   private async press(surface: Surface, { button = "left" }: MouseInput): Promise<void> {
     this.pressed = { surface, button };

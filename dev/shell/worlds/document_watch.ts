@@ -65,8 +65,10 @@ export function watchDocument(): void {
   addEventListener("fullscreenchange", () =>
     tell({ kind: "full-screen", isOn: document.fullscreenElement !== null }),
   );
-  // The shell reads it to learn whether the page has kept a keystroke from the menus.
+  // The shell reads these to learn whether the page has kept a keystroke from the menus, or begun a drag.
   addEventListener("keydown", (event) => Object.assign(globalThis, { lastKeyDown: event }), true);
+  addEventListener("pointerdown", () => Object.assign(globalThis, { dragStart: undefined }), true);
+  addEventListener("dragstart", (event) => Object.assign(globalThis, { dragStart: event }), true);
   if (location.protocol === "https:") {
     globalThis.cookieStore?.addEventListener("change", () => tell({ kind: "cookies-changed" }));
   }

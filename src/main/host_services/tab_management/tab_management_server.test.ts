@@ -88,6 +88,23 @@ test("tabs are dragged out to the pointer and into other windows, singly or toge
   expect(f.layout()).toBe("home [A] C B D");
 });
 
+test("the bar is sent the order that counts after a reordering, also a refused one", async () => {
+  const f = await startTabs([..."AB"]);
+  const bar = tabBarOf(f, "home");
+  const expectSent = async (...names: string[]) => {
+    await settle();
+    expect(f.windowOf("home").tabBar).toMatchObject({ tabs: f.ids(...names).map((id) => ({ id })) });
+    f.windowOf("home").tabBar = undefined;
+  };
+
+  await bar.moveTab({ fromIndex: 1, toIndex: 2 });
+  await expectSent("home", "B", "A");
+  await bar.rearrangeTabPositions({ indexPermutation: [0, 2, 1] });
+  await expectSent("home", "A", "B");
+  await expect(bar.rearrangeTabPositions({ indexPermutation: [0, 1] })).rejects.toThrow("same length");
+  await expectSent("home", "A", "B");
+});
+
 test("a drag that makes no sense moves nothing", async () => {
   const f = await startTabs([..."AB"]);
   f.moveOut("B");

@@ -69,11 +69,11 @@ export class TabManagementServiceServer implements Server<typeof TabManagementSe
 
   // The tab bar has made these two changes itself, so it is not told of them.
   moveTab({ fromIndex, toIndex }: MoveTabRequest): void {
-    this.deps.tabHost.store.moveTabView({ from: fromIndex, to: toIndex });
+    this.reorder(() => this.deps.tabHost.store.moveTabView({ from: fromIndex, to: toIndex }));
   }
 
   rearrangeTabPositions(request: RearrangeTabPositionsRequest): void {
-    this.deps.tabHost.store.rearrangeTabPositions(request);
+    this.reorder(() => this.deps.tabHost.store.rearrangeTabPositions(request));
   }
 
   moveTabToCurrentWindow({ tabId, insertPosition }: MoveTabToCurrentWindowRequest): void {
@@ -138,6 +138,15 @@ export class TabManagementServiceServer implements Server<typeof TabManagementSe
       isInGroup: groupTab !== undefined,
     });
     buildMenuFromTemplate(template).popup(cursorPoint);
+  }
+
+  /** The bar has made the move itself, but a list that was still on its way undoes that, and the move may be refused. */
+  private reorder(move: () => void): void {
+    try {
+      move();
+    } finally {
+      this.deps.tabHost.refreshTabsUi();
+    }
   }
 }
 

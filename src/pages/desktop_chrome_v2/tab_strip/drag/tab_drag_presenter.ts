@@ -144,7 +144,7 @@ export class TabDragPresenter {
     strategy.dropInPlace(state, strategy.canReorder ? this.reorder(state.entryIds, state.tabId) : undefined);
   }
 
-  /** Reorders the page's own list, as the host sends none in answer. Tabs that came or went meanwhile call it off. */
+  /** Reorders the page's own list, ahead of the host's answer. Tabs that came or went meanwhile call it off. */
   private reorder(stripEntryIds: readonly string[], draggedTabId: string): Reorder | undefined {
     const { store } = this.deps;
     const { entries, homeTab } = store;
