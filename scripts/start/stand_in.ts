@@ -14,6 +14,7 @@ export async function runInStandIn(
 ): Promise<Run> {
   const app = new Installation({ ...options, service });
   let lastOutput = "";
+  let isEndingRun = false;
   app.on("output", (text) => {
     if (options.verbose) process.stdout.write(text);
     else lastOutput = (lastOutput + text).slice(-KEPT_OUTPUT_LENGTH);
@@ -22,6 +23,7 @@ export async function runInStandIn(
   // The viewer plays the desktop, which outlives a quit. Only a failure ends the run.
   const ended = new Promise<number>((resolve) =>
     app.on("exit", (code) => {
+      if (code === 0 && isEndingRun) return resolve(code);
       if (code === 0) return console.log("Pelko has quit. Its icon in the viewer starts it again.");
       process.stderr.write(lastOutput);
       resolve(code ?? 1);
@@ -33,7 +35,10 @@ export async function runInStandIn(
   return {
     whereToLook: `Open ${viewer.url} in a browser.`,
     ended,
-    quit: () => app.quit(),
+    quit() {
+      isEndingRun = true;
+      return app.quit();
+    },
     async dispose() {
       await viewer[Symbol.asyncDispose]();
       await app.kill();
