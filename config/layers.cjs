@@ -15,6 +15,18 @@ const LAYERS = {
   ui: ["base", "schemas", "services"],
   pages: ["base", "schemas", "services", "ui"],
 };
+/** The folders of `src/main`, lowest first. Each may import those in the rows above its own. */
+const MAIN_ORDER = [
+  ["i18n", "bridge"],
+  ["foundation"],
+  ["analytics"],
+  ["telemetry"],
+  ["tabs"],
+  ["shell"],
+  ["recording"],
+  ["host_services"],
+  ["startup"],
+];
 const TESTS = "\\.test\\.tsx?$|/testing/";
 
 module.exports = {
@@ -25,6 +37,17 @@ module.exports = {
       from: { path: `^src/${layer}/` },
       to: { path: "^src/", pathNot: `^src/(${[layer, ...below].join("|")})/` },
     })),
+    ...MAIN_ORDER.flatMap((row, index) =>
+      row.map((folder) => ({
+        name: `main-${folder}-imports-downwards`,
+        severity: "error",
+        from: { path: `^src/main/${folder}/`, pathNot: TESTS },
+        to: {
+          path: "^src/main/",
+          pathNot: `^src/main/(${[folder, ...MAIN_ORDER.slice(0, index).flat()].join("|")})/`,
+        },
+      })),
+    ),
     {
       name: "product-ships-alone",
       severity: "error",

@@ -4,8 +4,8 @@ import type { AppMenu } from "#main/shell/menus/app_menu.ts";
 import type { TabHost } from "#main/tabs/host/tab_host.ts";
 import type { HostServiceServers } from "#schemas/host_services/capabilities/host_capabilities.ts";
 import type { OfflineStatusStore } from "#services/offline_status/offline_status_store.ts";
+import { WindowAppHostServiceServer } from "../bridge/window_app_host_servers.ts";
 import { OfflineStatusServiceServer } from "./app/offline_status_server.ts";
-import { WindowAppHostServiceServer } from "./app_host/window_app_host_servers.ts";
 import {
   type BaseNavigationDeps,
   GlobalBaseNavigationServiceServer,

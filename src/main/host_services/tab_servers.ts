@@ -33,13 +33,14 @@ import { TabViewTabManagementServiceServer } from "./tab_management/tab_view_tab
 export type TabServersDeps = Omit<BaseNavigationDeps, "createTabView"> &
   Omit<BrowserFlowDeps & SessionServerDeps, "tabView"> &
   Omit<DownloadFlowsDeps, "fileDownloader" | "logInfo"> &
-  Partial<Pick<AppStoreServerDeps, "appStoreReviewController" | "microsoftUETService">> & {
+  Pick<AppStoreServerDeps, "microsoftUETService"> & {
     appBootstrap: AppBootstrap;
+    appStoreReviewController: AppStoreServerDeps["appStoreReviewController"] | undefined;
     errorService: ErrorService;
     flags: Pick<Flags, "get">;
     logger: Logger;
     quitApp(): void;
-    relaunchApp?(): void;
+    relaunchApp: (() => void) | undefined;
     remoteRoutes: RemoteRoutes;
     sharedServiceServers: SharedServiceServers;
   };

@@ -1,6 +1,6 @@
 import type { App } from "electron";
+import type { Dialog } from "#main/foundation/dialog.ts";
 import { MoveToApplicationsMessages as Messages } from "#main/i18n/messages/startup.ts";
-import type { Dialog } from "#main/shell/dialog.ts";
 
 type BlockingDialog = Pick<Dialog, "showMessageBoxSync">;
 

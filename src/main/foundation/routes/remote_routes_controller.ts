@@ -1,5 +1,5 @@
+import type { Dialog } from "#main/foundation/dialog.ts";
 import { RegionConfirmationMessages as Messages } from "#main/i18n/messages/startup.ts";
-import type { Dialog } from "#main/shell/dialog.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { Server } from "../bootstrap/build_target.ts";
 import { Region, type RoutesSettingsProp, serverForRegion } from "./region.ts";

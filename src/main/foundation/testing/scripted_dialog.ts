@@ -1,6 +1,6 @@
 import type { BaseWindow, MessageBoxOptions } from "electron";
 import { checkExists } from "#base/preconditions.ts";
-import { Dialog } from "#main/shell/dialog.ts";
+import { Dialog } from "#main/foundation/dialog.ts";
 
 export const ESCAPE = Symbol("Escape");
 

@@ -21,7 +21,7 @@ const GOALS: Record<AppStoreAction, string> = {
 export interface AppStoreServerDeps {
   appStoreReviewController: Pick<AppStoreReviewController, "maybePromptReview">;
   errorService: Pick<ErrorService, "errorException">;
-  microsoftUETService?: Pick<MicrosoftUETClient, "trackGoal">;
+  microsoftUETService: Pick<MicrosoftUETClient, "trackGoal"> | undefined;
   tabView: Pick<TabView, "requestShowAppStoreReviewPrompt">;
 }
 

@@ -8,7 +8,7 @@ import { BackgroundRecordingControlsServiceServer } from "#main/recording/server
 import { createPageWindow } from "#main/tabs/window/create_windows.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { registerHostServices } from "#services/host_rpc/host_services.ts";
-import { WindowAppHostServiceServer } from "../app_host/window_app_host_servers.ts";
+import { WindowAppHostServiceServer } from "../../bridge/window_app_host_servers.ts";
 import {
   createNotificationServer,
   type NotificationDeps,
@@ -31,7 +31,7 @@ type Deps = Omit<
   errorService: ErrorService;
   hostRpcBootstrap: { preloadFileName: string };
   logger: FileLogger;
-  recordingController?: RecordingController;
+  recordingController: RecordingController | undefined;
   remoteRoutes: RemoteRoutes;
 };
 

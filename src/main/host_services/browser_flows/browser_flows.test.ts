@@ -6,7 +6,7 @@ import { GetPendingPermissionsErrorCode, HostOauthService } from "#schemas/host_
 import { GetPendingLoginResultErrorCode, SsoService } from "#schemas/host_services/auth/sso.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { serve } from "#services/host_rpc/testing/connected_peers.ts";
-import { DeeplinkEventSource } from "../deeplinks/deeplink_event_source.ts";
+import { DeeplinkEventSource } from "../../shell/events/deeplink_event_source.ts";
 import { ExternalAppConfigServiceServer } from "./external_app_config_server.ts";
 import { ExternalBrowserAuthServiceServer } from "./external_browser_auth_server.ts";
 import { HostOauthServiceServer } from "./host_oauth_server.ts";

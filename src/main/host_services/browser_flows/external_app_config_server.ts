@@ -8,7 +8,7 @@ import {
   type RequestAuthorizationResponse,
 } from "#schemas/host_services/auth/external_app_config.ts";
 import type { Server } from "#schemas/host_services/declaration.ts";
-import { EXTERNAL_APP_CONFIG_HOSTNAME } from "../deeplinks/deeplink_event_source.ts";
+import { EXTERNAL_APP_CONFIG_HOSTNAME } from "../../shell/events/deeplink_event_source.ts";
 import { type BrowserFlowDeps, BrowserFlows } from "./browser_flows.ts";
 
 /** Our own errors, which pages get in the same list as those of the app. */

@@ -3,7 +3,7 @@ import { startTimeout } from "#base/async/timers.ts";
 import { Disposables } from "#base/disposables.ts";
 import { checkArgument } from "#base/preconditions.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import type { DeeplinkEventSource } from "../deeplinks/deeplink_event_source.ts";
+import type { DeeplinkEventSource } from "../../shell/events/deeplink_event_source.ts";
 
 const TIMEOUT_MS = 10 * 60_000;
 

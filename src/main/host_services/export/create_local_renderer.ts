@@ -26,7 +26,7 @@ export interface LocalRendererDeps {
   localExportTemporaryFileStorage: TemporaryFileStorage;
   logger: Logger;
   quitApp(): void;
-  relaunchApp?(): void;
+  relaunchApp: (() => void) | undefined;
   remoteRoutes: { baseUrl: string };
 }
 

@@ -55,6 +55,7 @@ async function startExport(request = requestOf()) {
     onLost() {},
   };
   const server = new LocalExportServiceServer({
+    relaunchApp: undefined,
     ...foundation,
     createRenderWindow: () => window,
     localExportTemporaryFileStorage: storage,

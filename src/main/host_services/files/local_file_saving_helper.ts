@@ -3,8 +3,8 @@ import type { BaseWindow, SaveDialogOptions, WebContents } from "electron";
 import { extension as standardExtensionOf } from "mime-types";
 import type { Logger } from "#base/logger.ts";
 import { checkExists } from "#base/preconditions.ts";
+import type { Dialog } from "#main/foundation/dialog.ts";
 import type { FileMeta, TemporaryFileStorage } from "#main/foundation/temporary_file_storage.ts";
-import type { Dialog } from "#main/shell/dialog.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { extensionOf, getSaveDialogFilters, toFileName } from "./save_file_name.ts";
 

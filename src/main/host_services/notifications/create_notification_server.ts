@@ -1,6 +1,6 @@
 import type { Platform } from "#main/foundation/platform.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
-import type { DeeplinkEventSource } from "../deeplinks/deeplink_event_source.ts";
+import type { DeeplinkEventSource } from "../../shell/events/deeplink_event_source.ts";
 import { MacNotificationServer, type MacNotificationServerDeps } from "./mac_notification_server.ts";
 import type { NotificationServer } from "./notification_server.ts";
 import { WindowsNotificationServer } from "./windows_notification_server.ts";

@@ -3,7 +3,7 @@ import type { NotificationConstructorOptions } from "electron";
 import { describe, expect, it, vi } from "vitest";
 import { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
 import { RecordingAnalyticsClient } from "#services/analytics/testing/recording_analytics_client.ts";
-import { DeeplinkEventSource } from "../deeplinks/deeplink_event_source.ts";
+import { DeeplinkEventSource } from "../../shell/events/deeplink_event_source.ts";
 import { createNotificationServer } from "./create_notification_server.ts";
 
 const ctaUrl = "https://www.pelko.example/design/DSpringDeck/edit?a=1&b=2";

@@ -1,7 +1,7 @@
 import type { Logger } from "#base/logger.ts";
 import { createHostRpc } from "#main/bridge/host_rpc.ts";
+import { WindowAppHostServiceServer } from "#main/bridge/window_app_host_servers.ts";
 import type { AppBootstrap, RecordingBootstrap } from "#main/foundation/bootstrap/app_bootstrap.ts";
-import { WindowAppHostServiceServer } from "#main/host_services/app_host/window_app_host_servers.ts";
 import type { PageWindowOptions } from "#main/tabs/window/create_windows.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { registerHostServices } from "#services/host_rpc/host_services.ts";

@@ -1,7 +1,7 @@
 import type { WebPreferences } from "electron";
 import { createHostRpc } from "#main/bridge/host_rpc.ts";
+import { MinimalAppHostServiceServer } from "#main/bridge/window_app_host_servers.ts";
 import { LOCAL_PAGES, pageFileOf } from "#main/foundation/local_routes/local_pages.ts";
-import { MinimalAppHostServiceServer } from "#main/host_services/app_host/window_app_host_servers.ts";
 import { createPageWindow } from "#main/tabs/window/create_windows.ts";
 import type { SendBasicAuthCredsRequest as Credentials } from "#schemas/host_services/auth/basic_auth.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";

@@ -1,7 +1,7 @@
 import type { BaseWindow } from "electron";
 import { NetworkDiagnosticsMessages as Messages } from "#main/i18n/messages/network_diagnostics.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import type { Dialog } from "../dialog.ts";
+import type { Dialog } from "../../foundation/dialog.ts";
 import type { Diagnostics } from "./network_diagnostics.ts";
 
 /** Takes the user through a run of the network diagnostics, from the warning to the saved report. */

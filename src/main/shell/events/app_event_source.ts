@@ -2,7 +2,7 @@ import { join, win32 } from "node:path";
 import type { Disposer } from "#base/disposables.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import { UnhandledCaseError } from "#base/preconditions.ts";
-import { maybeGetMimeType } from "#main/host_services/files/mime_types.ts";
+import { maybeGetMimeType } from "#main/foundation/transfers/mime_types.ts";
 import type { FileAssociation } from "#schemas/bootstrap/package_info.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { type DeeplinkProtocol, DeeplinkRegistrationState } from "./deeplink_protocol.ts";

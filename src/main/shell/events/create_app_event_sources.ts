@@ -1,6 +1,6 @@
 import { type App, autoUpdater } from "electron";
 import type { AppBootstrap } from "#main/foundation/bootstrap/app_bootstrap.ts";
-import { DeeplinkEventSource } from "#main/host_services/deeplinks/deeplink_event_source.ts";
+import { DeeplinkEventSource } from "#main/shell/events/deeplink_event_source.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { AppEventSource } from "./app_event_source.ts";
 import { DeeplinkProtocol } from "./deeplink_protocol.ts";

@@ -14,13 +14,13 @@ import type { PersistedStoreController } from "#main/foundation/stores/persisted
 import type { AppActionManager } from "#main/tabs/actions/app_action_manager.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import type { Dialog } from "../../foundation/dialog.ts";
 import { collectAndShowDebugInfo } from "../diagnostics/debug_info.ts";
 import { getDiagnostics } from "../diagnostics/network_diagnostics.ts";
 import { NetworkDiagnosticsFlow } from "../diagnostics/network_diagnostics_flow.ts";
 import type { NetworkEmulationController } from "../diagnostics/network_emulation_controller.ts";
 import { PosixNetworkProbeRunner } from "../diagnostics/probes/posix_network_probe_runner.ts";
 import { Win32NetworkProbeRunner } from "../diagnostics/probes/win32_network_probe_runner.ts";
-import type { Dialog } from "../dialog.ts";
 import { safeOpenExternal } from "../security/safe_open_external.ts";
 import { AppMenu, type SubMenu } from "./app_menu.ts";
 import { AppMenuConfig } from "./app_menu_config.ts";
@@ -46,13 +46,13 @@ interface Collaborators {
   flags: Flags;
   isRtl: boolean;
   logger: FileLogger;
-  networkEmulationController?: NetworkEmulationController;
+  networkEmulationController: NetworkEmulationController | undefined;
   persistedSettingsStore: PersistedSettingsStore;
   persistedStoreController: PersistedStoreController;
   platform: Platform;
-  relaunchApp?: () => void;
+  relaunchApp: (() => void) | undefined;
   remoteRoutes: RemoteRoutes;
-  remoteRoutesController?: RemoteRoutesController;
+  remoteRoutesController: RemoteRoutesController | undefined;
   sessionController: SessionController;
 }
 

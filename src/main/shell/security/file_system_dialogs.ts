@@ -1,7 +1,7 @@
 import { constants, promises as fs } from "node:fs";
 import { basename } from "node:path";
 import { FileSystemAccessMessages as Messages } from "#main/i18n/messages/files.ts";
-import type { DialogOptions } from "../dialog.ts";
+import type { DialogOptions } from "../../foundation/dialog.ts";
 import type { FileAccessRequest, FileSystemAccess, RestrictedPathAnswer } from "./file_system_permissions.ts";
 
 interface PromptWindow {

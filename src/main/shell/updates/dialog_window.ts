@@ -1,4 +1,4 @@
-import type { DialogOptions } from "../dialog.ts";
+import type { DialogOptions } from "../../foundation/dialog.ts";
 
 /** The main window, as far as the updaters use it. */
 export interface DialogWindow {

@@ -3,10 +3,10 @@ import { startDynamicConfigController } from "#main/foundation/dynamic_config/dy
 import { createFlagsController } from "#main/foundation/flags/flags_controller.ts";
 import { installLocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
 import { ShortlinkController } from "#main/foundation/network/shortlink_controller.ts";
+import { installFileTransfer } from "#main/foundation/transfers/file_transfer.ts";
+import { installStringTransfer } from "#main/foundation/transfers/string_transfer.ts";
 import { createDownloadedFilesStore } from "#main/host_services/downloads/downloaded_files_store.ts";
 import { DownloadsFolder } from "#main/host_services/downloads/downloads_folder.ts";
-import { installFileTransfer } from "#main/host_services/files/file_transfer.ts";
-import { installStringTransfer } from "#main/host_services/files/string_transfer.ts";
 import { createAppStoreReviewController } from "#main/shell/store_review/app_store_review_controller.ts";
 import { installAppUpdater } from "#main/shell/updates/install_app_updater.ts";
 import { createInterfaceScaleManager } from "#main/tabs/appearance/interface_scale_manager.ts";

@@ -1,9 +1,9 @@
 import { dialog as nativeDialog } from "electron";
 import { maybeMoveToApplicationsFolder } from "#main/foundation/bootstrap/applications_folder.ts";
-import { initLocale } from "#main/i18n/init_locale.ts";
+import { Dialog } from "#main/foundation/dialog.ts";
+import { initLocale } from "#main/foundation/session/init_locale.ts";
 import { createAgentController } from "#main/shell/agent/agent_controller.ts";
 import { KILL_AGENT_SWITCH, START_AGENT_SWITCH } from "#main/shell/agent/launch_agent.ts";
-import { Dialog } from "#main/shell/dialog.ts";
 import type { Bootstrapped } from "../before_ready/security.ts";
 
 export type Launched = NonNullable<Awaited<ReturnType<typeof checkLaunch>>>;

@@ -1,11 +1,11 @@
 import { uuidV4 } from "#base/ids.ts";
 import { getInactiveTabDiscardingTimeout } from "#main/foundation/flags/tab_discarding_timeout.ts";
 import { createChromeServers } from "#main/host_services/chrome_servers.ts";
-import { installDeeplinkUrlRequestHandler } from "#main/host_services/deeplinks/url_request_handler.ts";
 import { installBasicAuthLogin } from "#main/shell/basic_auth/install_basic_auth_login.ts";
+import { installDeeplinkUrlRequestHandler } from "#main/shell/events/url_request_handler.ts";
+import { createTabViewFactory } from "#main/startup/after_ready/tab_view_factory.ts";
 import { createTabHost } from "#main/tabs/factory/create_tab_host.ts";
 import type { TabHost } from "#main/tabs/host/tab_host.ts";
-import { createTabViewFactory } from "#main/tabs/tab_view/tab_view_factory.ts";
 import { createAppWindow } from "#main/tabs/window/create_app_window.ts";
 import { createWebContentsView } from "#main/tabs/window/create_windows.ts";
 import type { WithServers } from "./shared_servers.ts";

@@ -1,7 +1,7 @@
 import { Menu, protocol } from "electron";
 import { getCustomSchemes } from "#main/foundation/bootstrap/app_bootstrap.ts";
 import { decideHardwareAcceleration } from "#main/foundation/hardware/hardware_acceleration.ts";
-import { getProfileLocale } from "#main/i18n/init_locale.ts";
+import { getProfileLocale } from "#main/foundation/session/init_locale.ts";
 import type { WithReporting } from "./reporting.ts";
 
 /** The decisions that the shell accepts only before it is ready. */

@@ -28,7 +28,9 @@ export interface ActionHandlerDeps {
     InterfaceScaleManager,
     "resetZoomToDefault" | "zoomDown" | "zoomFactor" | "zoomUp"
   >;
-  recordingController?: { toggleDeveloperTools(window: (typeof RECORDING_WINDOWS)[number][1]): void };
+  recordingController:
+    | { toggleDeveloperTools(window: (typeof RECORDING_WINDOWS)[number][1]): void }
+    | undefined;
 }
 
 type Effect = () => void | Promise<void>;

@@ -3,7 +3,7 @@ import { notNull } from "#base/guards.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import type { DeeplinkRoute, RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
-import type { FileTransferToken } from "#main/host_services/files/file_transfer.ts";
+import type { FileTransferToken } from "#main/foundation/transfers/file_transfer.ts";
 import type { MemoryPressure } from "#main/telemetry/memory/pressure_level.ts";
 import { isInactiveTab } from "../host/discarding_policy.ts";
 import type { NavigateSameContentRequest, OpenDeeplinkRequest } from "../host/tab_deeplinks.ts";

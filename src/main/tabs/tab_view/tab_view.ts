@@ -4,8 +4,8 @@ import { Disposables } from "#base/disposables.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkExists } from "#base/preconditions.ts";
-import type { FileTransferToken } from "#main/host_services/files/file_transfer.ts";
-import type { StringTransferController } from "#main/host_services/files/string_transfer.ts";
+import type { FileTransferToken } from "#main/foundation/transfers/file_transfer.ts";
+import type { StringTransferController } from "#main/foundation/transfers/string_transfer.ts";
 import type { ShowAppReviewPromptRequest } from "#schemas/host_services/app/app_store.ts";
 import type { InactiveTabDiscardingConfig } from "./discard_timer.ts";
 import type { EmitAppHostGuestEvent } from "./guest_events.ts";
@@ -31,7 +31,7 @@ export type CreateTabView = (args: TabViewArgs) => TabView;
 
 export interface TabViewDeps extends TabPartsDeps {
   stringTransferController: Pick<StringTransferController, "registerListener" | "unregisterListener">;
-  tabViewMemoryReporter?: { registerTabView(tabView: TabView): void };
+  tabViewMemoryReporter: { registerTabView(tabView: TabView): void } | undefined;
 }
 
 export interface TabViewEvents {

@@ -1,10 +1,10 @@
 import { IdGenerator } from "#base/ids.ts";
 import { checkExists } from "#base/preconditions.ts";
 import { systemClock } from "#base/time/clock.ts";
+import { WindowAppHostServiceServer } from "#main/bridge/window_app_host_servers.ts";
 import type { ActiveUserProfile } from "#main/foundation/session/cookie_values.ts";
 import { InMemoryStore, type Store } from "#main/foundation/stores/store.ts";
 import { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
-import { WindowAppHostServiceServer } from "#main/host_services/app_host/window_app_host_servers.ts";
 import type { MemoryPressure } from "#main/telemetry/memory/pressure_level.ts";
 import { RecordingAnalyticsClient } from "#services/analytics/testing/recording_analytics_client.ts";
 import { NoopTracer } from "#services/telemetry/tracing/noop.ts";
@@ -102,6 +102,7 @@ export async function createTabsFixture({
     }),
     createTabViewImpl: context.createTabView,
     generateTabId: () => tabIds.next(),
+    recordingController: undefined,
   };
   manager.setCreateTabHost((args) => createTabHost(factoryDeps, args));
   installTabReactions({ ...factoryDeps, quitApp: () => Object.assign(outside, { hasQuit: true }) });

@@ -1,8 +1,8 @@
 import { freemem } from "node:os";
 import { isObject } from "#base/guards.ts";
 import { checkState } from "#base/preconditions.ts";
+import { loadNativeModule } from "#main/foundation/native_modules.ts";
 import type { Platform } from "#main/foundation/platform.ts";
-import { loadNativeModule } from "#main/shell/native_modules.ts";
 import { CRITICAL, type MemoryPressure, type MemoryPressureChange } from "./pressure_level.ts";
 import { bytesToMib } from "./units.ts";
 

@@ -1,9 +1,9 @@
 import type { App, BaseWindow } from "electron";
 import { checkExists } from "#base/preconditions.ts";
+import type { Dialog } from "#main/foundation/dialog.ts";
 import { Region } from "#main/foundation/routes/region.ts";
 import type { RemoteRoutesController } from "#main/foundation/routes/remote_routes_controller.ts";
 import { AppNameMenuMessages as Messages } from "#main/i18n/messages/menus.ts";
-import type { Dialog } from "#main/shell/dialog.ts";
 import { AppAction } from "#main/tabs/actions/app_action.ts";
 import type { AppActionManager } from "#main/tabs/actions/app_action_manager.ts";
 import type { SubMenu } from "../app_menu.ts";
@@ -28,7 +28,7 @@ export class AppSubMenu implements SubMenu {
       enableDemoMode: boolean;
       menuTitle: string;
       /** Present where the user's region chooses the server. */
-      remoteRoutesController?: Regions;
+      remoteRoutesController: Regions | undefined;
     },
   ) {}
 

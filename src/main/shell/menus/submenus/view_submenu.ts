@@ -20,7 +20,7 @@ export class ViewSubMenu implements SubMenu {
     private readonly deps: {
       appActionManager: Pick<AppActionManager, "getActionKey">;
       enableToggleFullScreen: boolean;
-      networkEmulationController?: Pick<NetworkEmulationController, "enable" | "isEnabled">;
+      networkEmulationController: Pick<NetworkEmulationController, "enable" | "isEnabled"> | undefined;
     },
   ) {}
 

@@ -1,9 +1,9 @@
 import type { App, BaseWindow } from "electron";
 import { delay } from "#base/async/timers.ts";
+import type { Dialog } from "#main/foundation/dialog.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import type { PersistedStoreController } from "#main/foundation/stores/persisted_store_controller.ts";
 import { HelpMenuMessages as Messages } from "#main/i18n/messages/menus.ts";
-import type { Dialog } from "#main/shell/dialog.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { ResetAppDataTriggeredEvent } from "#services/analytics/events/shell_events.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
@@ -14,7 +14,7 @@ interface Collaborators {
   dialog: Pick<Dialog, "showModalMessageBoxSync">;
   errorService: Pick<ErrorService, "errorException">;
   persistedStoreController: Pick<PersistedStoreController, "clearAll">;
-  relaunchApp?: () => void;
+  relaunchApp: (() => void) | undefined;
   sessionController: Pick<SessionController, "clearStorageData">;
 }
 

@@ -1,8 +1,8 @@
 import type { BaseWindow, MenuItem } from "electron";
+import type { Dialog } from "#main/foundation/dialog.ts";
 import { type AppSettingsStore, HardwareAccelerationTrigger } from "#main/foundation/stores/app_settings.ts";
 import { HelpMenuMessages as Messages } from "#main/i18n/messages/menus.ts";
 import type { NetworkDiagnosticsFlow } from "#main/shell/diagnostics/network_diagnostics_flow.ts";
-import type { Dialog } from "#main/shell/dialog.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { HardwareAccelerationToggledEvent } from "#services/analytics/events/shell_events.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";

@@ -1,7 +1,7 @@
 import { withTimeout } from "#base/async/timers.ts";
+import type { DialogOptions } from "#main/foundation/dialog.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import { LeaveTabDialogMessages } from "#main/i18n/messages/tabs.ts";
-import type { DialogOptions } from "#main/shell/dialog.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { OwningTab } from "../tab_view_host.ts";
 import type { TabPage } from "./tab_page.ts";

@@ -1,8 +1,8 @@
 import { vi } from "vitest";
 import { EventEmitterBase } from "#base/event_emitter.ts";
+import type { DialogOptions } from "#main/foundation/dialog.ts";
 import { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
 import { scriptedDialog } from "#main/foundation/testing/scripted_dialog.ts";
-import type { DialogOptions } from "#main/shell/dialog.ts";
 import type { AppWindowEvents } from "#main/tabs/window/app_window.ts";
 import { RecordingAnalyticsClient } from "#services/analytics/testing/recording_analytics_client.ts";
 import type { TabViewArgs, TabViewHost, TabWindow } from "../tab_view_host.ts";

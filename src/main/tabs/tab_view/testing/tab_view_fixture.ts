@@ -1,8 +1,8 @@
 import { EventEmitter } from "node:events";
 import { checkExists } from "#base/preconditions.ts";
 import type { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
+import { StringTransferController } from "#main/foundation/transfers/string_transfer.ts";
 import { AppViewAppHostServiceServer } from "#main/host_services/app_host/app_view_app_host_server.ts";
-import { StringTransferController } from "#main/host_services/files/string_transfer.ts";
 import { createInterfaceScaleManager } from "#main/tabs/appearance/interface_scale_manager.ts";
 import { installTheme, type PlatformTheme } from "#main/tabs/appearance/theme_controller.ts";
 import { NoopTracerProvider } from "#services/telemetry/tracing/noop.ts";
@@ -54,7 +54,11 @@ export function createTabViewFixture(given: Given) {
   const createTabView: CreateTabView = (args) => {
     const last: { page?: FakePage } = {};
     const tabView = createTabViewWithServices(
-      { ...deps, createWebContentsView: () => createWebContentsView((page) => (last.page = page)) },
+      {
+        tabViewMemoryReporter: undefined,
+        ...deps,
+        createWebContentsView: () => createWebContentsView((page) => (last.page = page)),
+      },
       args,
     );
     lastPages.set(tabView, last);

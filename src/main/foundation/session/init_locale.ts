@@ -5,8 +5,8 @@ import type { SessionController } from "#main/foundation/session/session_control
 import { PersistedSettingsProp } from "#main/foundation/stores/persisted_settings_prop.ts";
 import type { PersistedSettingsStore } from "#main/foundation/stores/persisted_settings_store.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { loadTranslations, readBuildManifest } from "./load_translations.ts";
-import { getBaseLanguage, normalizeLocale } from "./normalize_locale.ts";
+import { loadTranslations, readBuildManifest } from "../../i18n/load_translations.ts";
+import { getBaseLanguage, normalizeLocale } from "../../i18n/normalize_locale.ts";
 
 const I18nSettings = Proto.createMessage(() => ({
   /** The locale of the user's profile, as last seen in the session's cookie. */

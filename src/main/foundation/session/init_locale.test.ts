@@ -7,10 +7,10 @@ import { RecordingLogger } from "#base/testing/recording_logger.ts";
 import { PersistedSettingsStore } from "#main/foundation/stores/persisted_settings_store.ts";
 import { InMemoryStore } from "#main/foundation/stores/store.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
+import { MenuItemMessages } from "../../i18n/messages/menus.ts";
+import { normalizeLocale } from "../../i18n/normalize_locale.ts";
+import { runCatalogs } from "../../i18n/run_catalogs.ts";
 import { getProfileLocale, initLocale } from "./init_locale.ts";
-import { MenuItemMessages } from "./messages/menus.ts";
-import { normalizeLocale } from "./normalize_locale.ts";
-import { runCatalogs } from "./run_catalogs.ts";
 
 function writeDist(files: Record<string, string>): string {
   const appPath = mkdtempSync(join(tmpdir(), "pelko-i18n-"));
