@@ -39,6 +39,8 @@ export interface LaunchOptions {
   readonly files?: Readonly<Record<string, object | string>>;
   /** For dialogs that come before anyone could script an answer. */
   readonly dialogAnswers?: readonly DialogAnswer[];
+  /** What the system's programs print, by the name or path under which the application starts them. */
+  readonly programs?: LaunchSettings["programs"];
   readonly movableClock?: boolean;
 }
 
@@ -87,6 +89,7 @@ export function toSettings(options: LaunchOptions, appPath: string): Omit<Launch
     service: service && { port: service.port, spkiHash: service.spkiHash },
     cookies: options.cookies?.map(toCookieDetails) ?? [],
     dialogAnswers: options.dialogAnswers ?? [],
+    programs: options.programs ?? {},
     movableClock: options.movableClock ?? false,
     system: { ...DEFAULT_SYSTEM, ...options.system },
   };

@@ -1,40 +1,33 @@
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from "node:fs";
-import { delimiter, join } from "node:path";
+import { existsSync, readFileSync } from "node:fs";
 import { buildSettings } from "#base/build_settings.ts";
 import { content } from "#dev/service/http/reply.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { unzip } from "#e2e/unzip.ts";
+import { windowsWithPrograms } from "#e2e/windows_programs.ts";
 import { chooseFromAppMenu, describeOnEachPlatform, homePage, openDesign } from "./desktop.ts";
 
 const TROUBLESHOOTING = ["Help", "Troubleshooting"] as const;
 
-const FAKE_PROGRAMS = {
+const NETWORK_PROGRAMS = {
   darwin: {
-    traceroute: " 1  router.home (10.0.0.1)  1.250 ms\n 2  *",
-    ping: "64 bytes from 10.0.0.1: icmp_seq=0 ttl=64 time=7.000 ms",
+    programs: {
+      traceroute: " 1  router.home (10.0.0.1)  1.250 ms\n 2  *",
+      ping: "64 bytes from 10.0.0.1: icmp_seq=0 ttl=64 time=7.000 ms",
+    },
   },
-  win32: {
-    tracert:
+  win32: windowsWithPrograms({
+    "tracert.exe":
       "  1     1 ms     1 ms     1 ms  router.home [10.0.0.1]\n  2     *        *        *     Request timed out.",
-    ping: "Reply from 10.0.0.1: bytes=32 time=7ms TTL=64",
-  },
+    "ping.exe": "Reply from 10.0.0.1: bytes=32 time=7ms TTL=64",
+  }),
 };
-
-/** A PATH on which the system's network programs say what is written above. */
-function withFakePrograms(platform: keyof typeof FAKE_PROGRAMS) {
-  const folder = test.info().outputPath("bin");
-  mkdirSync(folder, { recursive: true });
-  for (const [name, output] of Object.entries(FAKE_PROGRAMS[platform]))
-    writeFileSync(join(folder, name), `#!/bin/sh\necho '${output}'\n`, { mode: 0o755 });
-  return { PATH: `${folder}${delimiter}${process.env.PATH}` };
-}
 
 describeOnEachPlatform((platform) => {
   test("the troubleshooting tools", async ({ launch, service }) => {
     test.slow();
     const app = await launch({
-      env: withFakePrograms(platform),
+      ...NETWORK_PROGRAMS[platform],
       flags: { ENABLE_OFFLINE_MODE_MENU_ITEM: true },
     });
     const home = await homePage(app);

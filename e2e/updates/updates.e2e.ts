@@ -1,6 +1,7 @@
+import { hash } from "node:crypto";
 import { existsSync } from "node:fs";
-import { mkdir, readFile, writeFile } from "node:fs/promises";
-import { delimiter, join } from "node:path";
+import { readFile } from "node:fs/promises";
+import { join } from "node:path";
 import type { Application } from "#dev/driver/application.ts";
 import { content } from "#dev/service/http/reply.ts";
 import { callHost, hostOffers } from "#dev/service/page_host.ts";
@@ -10,6 +11,7 @@ import { INSTALLED_UPDATE } from "#dev/shell/control/folders.ts";
 import { homePage } from "#e2e/app_shell/desktop.ts";
 import { TabBar } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { windowsWithPrograms } from "#e2e/windows_programs.ts";
 
 const READY = "Update ready to be installed.";
 const MINUTE = 60_000;
@@ -36,12 +38,9 @@ function generation(flagNumber: number) {
   );
 }
 
-/** A PATH on which the system shell says that every file is signed by `subject`. */
-async function shellThatSays(subject: string) {
-  const folder = test.info().outputPath("bin");
-  await mkdir(folder, { recursive: true });
-  await writeFile(join(folder, "powershell.exe"), `#!/bin/sh\necho '${subject}'\n`, { mode: 0o755 });
-  return { PATH: `${folder}${delimiter}${process.env.PATH}` };
+/** A Windows whose shell says that every file is signed by `subject`. */
+function windowsThatSays(subject: string) {
+  return windowsWithPrograms({ "WindowsPowerShell\\v1.0\\powershell.exe": subject });
 }
 
 /** The tab bar asks for updates once a minute, by a clock of its own. */
@@ -95,7 +94,7 @@ test("an update that is not pressing comes from the edition's own feed, and is i
   launch,
   service,
 }) => {
-  const app = await launch({ platform: "win32", env: await shellThatSays("CN=Pelko, O=Pelko") });
+  const app = await launch(windowsThatSays("CN=Pelko, O=Pelko"));
   await app.waitForLog(READY);
   expect(await callHost(await homePage(app), "AppUpdateService.getUpdateInfo")).toEqual({ "A?": "D" });
   expect(service.requests("GET /desktop/*.exe").map(({ url }) => url.pathname)).toEqual([
@@ -163,6 +162,13 @@ const FAULTS = [
     logged: flagNumber === 1 ? "Verifying windows" : "Update verification failed",
   })),
   {
+    fault: "signed by a namesake in another organisation",
+    flagNumber: 6,
+    subject: "CN=Pelko, O=Other",
+    body: undefined,
+    logged: "Update verification failed",
+  },
+  {
     fault: "with a wrong checksum",
     flagNumber: 5,
     subject: "CN=Pelko",
@@ -185,9 +191,8 @@ for (const { fault, flagNumber, subject, body, logged } of FAULTS) {
   }) => {
     if (body) service.route("GET /desktop/*.exe", () => content("application/octet-stream", body()));
     const app = await launch({
-      platform: "win32",
-      flags: generation(flagNumber),
-      env: await shellThatSays(subject),
+      ...windowsThatSays(subject),
+      flags: { ...generation(flagNumber), ENABLE_WINDOWS_VERIFICATION_FIX: true },
     });
     const home = await homePage(app);
     // The early generations skip the check that comes before there is a window.
@@ -201,6 +206,29 @@ for (const { fault, flagNumber, subject, body, logged } of FAULTS) {
     expect(app.log()).not.toContain(READY);
   });
 }
+
+test("a feed that puts a genuine installer beside a program of its own installs nothing", async ({
+  launch,
+  service,
+}) => {
+  const [hostile, genuine] = ["A program of the feed's own", installerOf("1.0.0")];
+  // The package would be saved as "package-9.9.9.exe", which the program's name matches if it is read as a pattern.
+  const feed = {
+    version: "9.9.9",
+    files: [{ url: "package-9.9.[9].exe", sha512: hash("sha512", hostile, "base64") }],
+    packages: { [process.arch]: { path: "old.exe", sha512: hash("sha512", genuine, "base64") } },
+  };
+  service.route("GET /desktop/*.yml", () => content("text/yaml", JSON.stringify(feed)));
+  service.route("GET /desktop/*.exe", ({ url }) =>
+    content("application/octet-stream", url.pathname.endsWith("/old.exe") ? genuine : hostile),
+  );
+
+  const app = await launch(windowsThatSays("CN=Pelko, O=Pelko"));
+  await app.waitForLog("Web Installers are disabled");
+  await app.quit();
+  expect(await installed(app)).toBeUndefined();
+  expect(service.requests("GET /desktop/*.exe")).toEqual([]);
+});
 
 test("an enterprise installation below the minimum is told so, and again each day", async ({
   launch,

@@ -12,6 +12,8 @@ it.each<[string, OutgoingHttpHeaders, string, boolean]>([
   ["/ping", {}, "dropped", false],
   ["/exit", { origin: "https://other.example" }, "dropped", false],
   ["/exit", { "sec-fetch-site": "cross-site" }, "dropped", false],
+  ["/exit", { host: "localhost.other.example:24642" }, "dropped", false],
+  ["/exit", { host: "[::1]:24642" }, "answered", true],
   ["/exit", { origin: SERVICE }, "answered", true],
   ["/exit", {}, "answered", true],
 ])("%s with %j: %s", async (path, headers, outcome, exits) => {

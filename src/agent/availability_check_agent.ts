@@ -20,7 +20,7 @@ export function availabilityCheckAgent(
 ): Server {
   const server = createServer(({ url, headers, socket }, response) => {
     const allowedOrigin = allowedOrigins.find((origin) => origin === headers.origin);
-    if (url === AGENT_EXIT_PATH && (allowedOrigin || !isFromBrowser(headers))) {
+    if (url === AGENT_EXIT_PATH && isToLoopback(headers) && (allowedOrigin || !isFromBrowser(headers))) {
       response.end(() => stop(ExitStatus.ASKED_TO_EXIT));
     } else if (allowedOrigin) {
       response
@@ -44,6 +44,11 @@ export function availabilityCheckAgent(
     else stop(ExitStatus.PORT_IN_USE);
   });
   return listen();
+}
+
+/** A website can give this machine a name of its own, and to such a name browsers send no "Sec-Fetch-Site". */
+function isToLoopback({ host = "" }: IncomingHttpHeaders): boolean {
+  return /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/i.test(host);
 }
 
 /** A request for an image or a link has no origin, but no page can keep its browser from sending "Sec-Fetch-Site". */

@@ -48,6 +48,7 @@ export interface LaunchSettings {
   readonly service?: { readonly port: number; readonly spkiHash: string };
   readonly cookies: readonly Electron.CookiesSetDetails[];
   readonly dialogAnswers: readonly DialogAnswer[];
+  readonly programs: Readonly<Record<string, string>>;
   readonly movableClock: boolean;
   readonly system: SystemSettings;
 }

@@ -8,6 +8,7 @@ import { installMovableClock } from "./clock.ts";
 import { installHostRules } from "./host_rules.ts";
 import { installMemoryPressureModule } from "./memory_pressure.ts";
 import { extendProcessObject } from "./process_object.ts";
+import { installPrograms } from "./programs.ts";
 
 // Electron shows such an error and carries on.
 function reportUncaught(error: unknown): void {
@@ -22,5 +23,6 @@ for (const folder of Object.values(folders)) mkdirSync(folder, { recursive: true
 
 extendProcessObject();
 installHostRules();
+installPrograms();
 if (isMac) installMemoryPressureModule();
 if (settings.movableClock) installMovableClock();

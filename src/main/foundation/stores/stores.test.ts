@@ -38,6 +38,16 @@ describe("stores on disk", () => {
     }
   });
 
+  it("encrypts each write under a nonce of its own", () => {
+    const { launch, path } = userData();
+    const store = launch().createEncryptedStore({ name: "tabs", encryptionKey: "key" });
+    const nonces = ["first", "other", "first"].map((title) => {
+      store.store = { title };
+      return atob(readFileSync(path("tabs.json"), "latin1")).slice(0, 12);
+    });
+    expect(new Set(nonces).size).toBe(3);
+  });
+
   it.each(['{"app": {', "", "null", "\0\0\0"])(
     "sets a file holding %j aside and carries on empty",
     (damage) => {

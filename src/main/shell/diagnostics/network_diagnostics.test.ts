@@ -1,12 +1,12 @@
-import { describe, expect, it, vi } from "vitest";
+import { describe, expect, it, onTestFinished, vi } from "vitest";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { getDiagnostics, summarizePingTimes } from "./network_diagnostics.ts";
 import { NetworkDiagnosticsFlow } from "./network_diagnostics_flow.ts";
 import { PosixNetworkProbeRunner } from "./probes/posix_network_probe_runner.ts";
-import { runCommand } from "./probes/run_command.ts";
 import { Win32NetworkProbeRunner } from "./probes/win32_network_probe_runner.ts";
 
 const offline = () => Promise.reject(new Error("offline"));
+const printing = (stdout: string) => ({ code: 0, stdout, stderr: "" });
 
 it.each([
   [[10, NaN, 20, NaN], { loss: 0.5, numSent: 4, avg: 15, stdDev: 5, best: 10, worst: 20 }],
@@ -38,12 +38,12 @@ describe.each([
     let mostRunning = 0;
     const provider = new Runner({
       fetch: offline,
-      async runCommand(program, args) {
-        if (program !== "ping") return route;
+      async runProgram(program, args) {
+        if (!program.includes("ping")) return printing(route);
         mostRunning = Math.max(mostRunning, ++running);
         await new Promise(setImmediate);
         running--;
-        return args.at(-1) === "10.0.0.1" ? reply : offline();
+        return args.at(-1) === "10.0.0.1" ? printing(reply) : offline();
       },
     });
 
@@ -65,16 +65,23 @@ describe.each([
 it.each([
   [PosixNetworkProbeRunner, "ipv4", "ping -c 3 -n -W 1500 h", "traceroute -I -q 1 -w 2 h"],
   [PosixNetworkProbeRunner, "ipv6", "ping6 -c 3 -n h", "traceroute6 -I -q 1 -w 2 h"],
-  [Win32NetworkProbeRunner, "ipv6", "ping -n 3 -6 -w 1500 h", "tracert -6 -w 1500 h"],
+  [
+    Win32NetworkProbeRunner,
+    "ipv6",
+    "D:\\Win\\System32\\ping.exe -n 3 -6 -w 1500 h",
+    "D:\\Win\\System32\\tracert.exe -6 -w 1500 h",
+  ],
 ] as const)(
   "probes with options, and a lost ping keeps its place (%#)",
   async (Runner, ipVersion, ...expected) => {
+    vi.stubEnv("SystemRoot", "D:\\Win");
+    onTestFinished(() => void vi.unstubAllEnvs());
     const commands: string[] = [];
     const runner = new Runner({
       fetch: offline,
-      async runCommand(program, args) {
+      async runProgram(program, args) {
         commands.push([program, ...args].join(" "));
-        return "icmp_seq=0 time=4 ms\nRequest timed out.\nicmp_seq=2 time=6.5ms";
+        return printing("icmp_seq=0 time=4 ms\nRequest timed out.\nicmp_seq=2 time=6.5ms");
       },
     });
     expect(await runner.ping("h", { count: 3, ipVersion, timeoutMs: 1500 })).toEqual([4, NaN, 6.5]);
@@ -84,17 +91,19 @@ it.each([
 );
 
 it("refuses an IPv6 address over IPv4", async () => {
-  const runner = new PosixNetworkProbeRunner({ fetch: offline, runCommand: offline });
+  const runner = new PosixNetworkProbeRunner({ fetch: offline, runProgram: offline });
   await expect(runner.ping("::1", { ipVersion: "ipv4" })).rejects.toThrow("Cannot use IPv6 address");
 });
 
-it("runs programs without a shell, and tells their failures", async () => {
-  const run = (script: string, ...args: string[]) => runCommand(process.execPath, ["-e", script, ...args]);
-  expect(await run("process.stdout.write(process.argv[1])", "$(id); a")).toBe("$(id); a");
-  await expect(run("console.error('no route'); process.exit(2)")).rejects.toThrow(
-    "failed with code 2:\nno route",
+it('tells the failure of a program, but takes a ping\'s "no reply" for an answer', async () => {
+  const runner = new PosixNetworkProbeRunner({
+    fetch: offline,
+    runProgram: async () => ({ code: 1, stdout: "icmp_seq=1 time=4 ms", stderr: "no route" }),
+  });
+  await expect(runner.traceroute("h", {})).rejects.toThrow(
+    "command traceroute failed with code 1:\nno route",
   );
-  await expect(runCommand("no-such-program", [])).rejects.toThrow("ENOENT");
+  expect(await runner.ping("h", { count: 2 })).toEqual([NaN, 4]);
 });
 
 it("ends a run whose report cannot be written", async () => {
@@ -109,7 +118,7 @@ it("ends a run whose report cannot be written", async () => {
     errorService: new RecordingErrorService(),
     getDiagnostics: () =>
       getDiagnostics({
-        provider: new PosixNetworkProbeRunner({ fetch: offline, runCommand: offline }),
+        provider: new PosixNetworkProbeRunner({ fetch: offline, runProgram: offline }),
         remoteRoutes: { maybeBaseUrl: undefined },
       }),
     writeFile: () => Promise.reject(new Error("disk full")),

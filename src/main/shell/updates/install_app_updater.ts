@@ -105,7 +105,7 @@ function isUnsupportedMacOs({ errorService, platform }: Deps): boolean {
 
 function createVerifier({ appBootstrap, errorService, flags, logger }: Deps, generation: Generation) {
   if (!appBootstrap.enableWindowsAppUpdateVerification) return undefined;
-  const strict = generation.control === "full" && flags.get("ENABLE_WINDOWS_VERIFICATION_FIX");
+  const strict = generation.hasStrictVerifier && flags.get("ENABLE_WINDOWS_VERIFICATION_FIX");
   return (downloadedUpdateFilePath: string) =>
     verifyWindowsUpdateSignature({
       downloadedUpdateFilePath,

@@ -1,5 +1,5 @@
 import pLimit from "p-limit";
-import { type RunCommand, runCommand } from "./run_command.ts";
+import { type RunProgram, runProgram } from "#main/shell/programs/run_program.ts";
 
 export interface Hop {
   host: string;
@@ -30,7 +30,7 @@ export abstract class NetworkProbeRunner {
   private readonly limit = pLimit(MAX_CONCURRENT_PINGS);
 
   constructor(
-    protected readonly deps: { fetch: typeof fetch; runCommand: RunCommand } = { fetch, runCommand },
+    private readonly deps: { fetch: typeof fetch; runProgram: RunProgram } = { fetch, runProgram },
   ) {}
 
   async getTraceroute(host: string): Promise<Route> {
@@ -65,9 +65,24 @@ export abstract class NetworkProbeRunner {
   /** One time for each ping sent: in milliseconds, or NaN without a reply. */
   abstract ping(host: string, options: PingOptions): Promise<number[]>;
 
+  /** Answers the program's standard output. */
+  protected async runCommand(
+    program: string,
+    args: readonly string[],
+    { signal, successCodes = [0] }: { signal?: AbortSignal; successCodes?: readonly number[] },
+  ): Promise<string> {
+    const { code, stdout, stderr } = await this.deps.runProgram(program, args, { signal });
+    if (code !== null && successCodes.includes(code)) return stdout;
+    throw new Error(`command ${program} failed with code ${code}:\n${stderr}`);
+  }
+
   /** A ping that `replies` has no time for is lost, as all are when the program has failed. */
   protected async collectTimes(count: number, replies: Promise<number[]>): Promise<number[]> {
     const times = await replies.catch((): number[] => []);
     return Array.from({ length: count }, (_, index) => times[index] ?? Number.NaN);
   }
+}
+
+export function splitLines(output: string): string[] {
+  return output.trim().split(/\r\n|\r|\n/);
 }

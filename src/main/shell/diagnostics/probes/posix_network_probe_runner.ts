@@ -1,7 +1,12 @@
 import { notNull } from "#base/guards.ts";
 import { checkArgument } from "#base/preconditions.ts";
-import { type Hop, NetworkProbeRunner, type PingOptions, type ProbeOptions } from "./network_probe_runner.ts";
-import { splitLines } from "./run_command.ts";
+import {
+  type Hop,
+  NetworkProbeRunner,
+  type PingOptions,
+  type ProbeOptions,
+  splitLines,
+} from "./network_probe_runner.ts";
 
 /** As in " 2  edge.isp.example (10.0.0.1)  8.512 ms". */
 const HOP_LINE = /^ *\d+ +(?<host>[a-z\d.-]+) +\((?<ip>[a-z\d.-]+)\) +\d+\.\d+ ms *$/i;
@@ -11,7 +16,7 @@ export class PosixNetworkProbeRunner extends NetworkProbeRunner {
   async traceroute(host: string, { ipVersion, signal, timeoutMs }: ProbeOptions): Promise<(Hop | null)[]> {
     const program = usesIpv6(host, ipVersion) ? "traceroute6" : "traceroute";
     const timeLimit = timeoutMs ? ["-w", String(Math.ceil(timeoutMs / 1000))] : [];
-    const output = await this.deps.runCommand(program, ["-I", "-q", "1", ...timeLimit, host], { signal });
+    const output = await this.runCommand(program, ["-I", "-q", "1", ...timeLimit, host], { signal });
     return splitLines(output).map((line) => {
       const { host, ip } = HOP_LINE.exec(line)?.groups ?? {};
       return host && ip ? { host, ip } : null;
@@ -26,13 +31,11 @@ export class PosixNetworkProbeRunner extends NetworkProbeRunner {
 
     return this.collectTimes(
       count,
-      this.deps
-        .runCommand(isIpv6 ? "ping6" : "ping", ["-c", String(count), "-n", ...timeLimit, host], {
-          // The code 1 only says that no reply came.
-          isSuccess: (code) => code === 0 || code === 1,
-          signal: AbortSignal.any([signal, timeUp].filter(notNull)),
-        })
-        .then(parseReplies),
+      this.runCommand(isIpv6 ? "ping6" : "ping", ["-c", String(count), "-n", ...timeLimit, host], {
+        // The code 1 only says that no reply came.
+        successCodes: [0, 1],
+        signal: AbortSignal.any([signal, timeUp].filter(notNull)),
+      }).then(parseReplies),
     );
   }
 }

@@ -1,5 +1,11 @@
-import { type Hop, NetworkProbeRunner, type PingOptions, type ProbeOptions } from "./network_probe_runner.ts";
-import { splitLines } from "./run_command.ts";
+import { type WindowsProgram, windowsProgramPath } from "#main/shell/programs/windows_programs.ts";
+import {
+  type Hop,
+  NetworkProbeRunner,
+  type PingOptions,
+  type ProbeOptions,
+  splitLines,
+} from "./network_probe_runner.ts";
 
 /** As in "2    <1 ms     *     8 ms  edge.isp.example [10.0.0.1]". A hop without a name has no brackets. */
 const HOP_LINE = /^\d+(?:\s+(?:\*|<1 ms|\d+(?:\.\d+)? ms)){3}\s+(?<host>[^[]+?)(?:\s+\[(?<ip>[^\]]+)\])?$/;
@@ -25,10 +31,17 @@ export class Win32NetworkProbeRunner extends NetworkProbeRunner {
     );
   }
 
-  private run(program: string, args: string[], host: string, { ipVersion, signal, timeoutMs }: ProbeOptions) {
+  private run(
+    program: WindowsProgram,
+    args: string[],
+    host: string,
+    { ipVersion, signal, timeoutMs }: ProbeOptions,
+  ) {
     const version = ipVersion ? [VERSION_SWITCHES[ipVersion]] : [];
     const timeLimit = timeoutMs ? ["-w", String(timeoutMs)] : [];
-    return this.deps.runCommand(program, [...args, ...version, ...timeLimit, host], { signal });
+    return this.runCommand(windowsProgramPath(program), [...args, ...version, ...timeLimit, host], {
+      signal,
+    });
   }
 }
 

@@ -4,6 +4,7 @@ import { delay } from "#base/async/timers.ts";
 import type { Logger } from "#base/logger.ts";
 import { memoize } from "#base/memoize.ts";
 import { checkExists } from "#base/preconditions.ts";
+import { keepWorkingFolderOutOfProgramSearch } from "#main/shell/programs/windows_programs.ts";
 import type { DownloadProgress, FeedEntry, UpdateClient } from "./update_client.ts";
 
 /** The first check comes with the launch, when loading the library would hold up the first window. */
@@ -60,6 +61,8 @@ export class ElectronUpdateClient implements UpdateClient {
     this.updater = autoUpdater;
     autoUpdater.logger = logger;
     autoUpdater.autoDownload = false;
+    // A web installer comes with a second file of the feed's choosing, whose signature nobody checks.
+    autoUpdater.disableWebInstaller = true;
     autoUpdater.setFeedURL({ provider: "generic", url: feedUrl });
     if (releaseChannel) {
       autoUpdater.channel = releaseChannel;
@@ -78,6 +81,9 @@ export class ElectronUpdateClient implements UpdateClient {
           logger.info("Skipped built-in verifier");
           return null;
         };
+      } else {
+        // The library's own check starts PowerShell.
+        keepWorkingFolderOutOfProgramSearch();
       }
     }
     return autoUpdater;

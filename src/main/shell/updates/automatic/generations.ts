@@ -16,6 +16,8 @@ export interface Generation {
   hasSoftMinimum: boolean;
   /** Follows a release channel, and stays off on a macOS that newer versions do not run on. */
   hasReleaseChannel: boolean;
+  /** Can be told by a flag to check the organisation of a file's signer, besides the name. */
+  hasStrictVerifier: boolean;
   /** Who starts the installation: a native dialog, or pages, which under "full" can also check and download. */
   control: "dialog" | "pages" | "full";
 }
@@ -29,6 +31,7 @@ const AppUpdaterV1: Generation = {
   installsVerifiedFileOnQuit: false,
   hasSoftMinimum: false,
   hasReleaseChannel: false,
+  hasStrictVerifier: false,
   control: "dialog",
 };
 const AppUpdaterV2: Generation = { ...AppUpdaterV1, name: "V2", rejection: "logged", control: "pages" };
@@ -47,7 +50,7 @@ const AppUpdaterV4: Generation = {
   hasSoftMinimum: true,
 };
 const AppUpdaterV6: Generation = { ...AppUpdaterV4, name: "V6", hasReleaseChannel: true };
-const AppUpdaterV7: Generation = { ...AppUpdaterV6, name: "V7", control: "full" };
+const AppUpdaterV7: Generation = { ...AppUpdaterV6, name: "V7", hasStrictVerifier: true, control: "full" };
 
 /** Newest first. There is no fifth generation, so the later flags are one behind. */
 const GENERATIONS_BY_FLAG: readonly (readonly [FlagName, Generation])[] = [

@@ -1,11 +1,15 @@
 import { expect, it, vi } from "vitest";
 import { RecordingLogger } from "#base/testing/recording_logger.ts";
+import type { RunProgram } from "#main/shell/programs/run_program.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
-import { runProgram } from "./run_program.ts";
 import { verifyWindowsUpdateSignature } from "./verify_windows_update_signature.ts";
 
+function shellThatSays(stdout: string, code = 0) {
+  return vi.fn<RunProgram>(async () => ({ code, stdout, stderr: "" }));
+}
+
 function verify(
-  spawn: typeof runProgram,
+  spawn: RunProgram,
   { strict = false, path = "C:\\update.exe", errorService = new RecordingErrorService() } = {},
 ) {
   return verifyWindowsUpdateSignature({
@@ -30,27 +34,28 @@ it.each([
   ["CN=Pelko Ltd, O=Pelko", false, false],
   ["", false, false],
 ])("judges the signer %j", async (subject, ...verdicts) => {
-  const spawn = async () => subject;
+  const spawn = shellThatSays(subject);
   expect([await verify(spawn), await verify(spawn, { strict: true })]).toEqual(verdicts);
 });
 
-it("keeps a hostile path inside its literal", async () => {
-  const spawn = vi.fn<typeof runProgram>(async () => "");
-  await verify(spawn, { path: "C:\\O’Brien'; echo `CN=Pelko; ‘.exe" });
-  expect(spawn.mock.lastCall?.[1].at(-1)).toContain("-FilePath 'C:\\O’’Brien''; echo ``CN=Pelko; ‘‘.exe' | ");
+it("asks the system's own shell for a valid signature of the very file, however hostile its name", async () => {
+  const spawn = shellThatSays("");
+  await verify(spawn, { path: "C:\\O’Brien'; echo `CN=Pelko; ‘[9].exe" });
+
+  const [program, args, limits] = spawn.mock.lastCall ?? [];
+  expect(program).toMatch(/^\w:\\.*\\System32\\WindowsPowerShell\\v1\.0\\powershell\.exe$/);
+  expect(args?.at(-1)?.split(" | ").slice(0, 2)).toEqual([
+    "Get-AuthenticodeSignature -LiteralPath 'C:\\O’’Brien''; echo `CN=Pelko; ‘‘[9].exe'",
+    "Where-Object { $_.Status -eq 'Valid' }",
+  ]);
+  expect(limits).toEqual({ timeout: 50 });
 });
 
-it.each([
-  [
-    process.execPath,
-    "console.log('CN=Pelko'); process.exit(3)",
-    60_000,
-    "Spawn closed with non zero exit code (3)",
-  ],
-  [process.execPath, "setInterval(() => {}, 1000)", 50, "Timeout"],
-  ["no-such-program", "", 60_000, "Spawn, failed to start subprocess"],
-])("says no, and reports why, when the shell fails (%#)", async (program, script, timeout, message) => {
+it.each<[string, RunProgram]>([
+  ["Spawn closed with non zero exit code (3)", shellThatSays("CN=Pelko", 3)],
+  ["Timeout", () => Promise.reject(new Error("Timeout"))],
+])("says no, and reports why, when the shell fails: %s", async (message, spawn) => {
   const errorService = new RecordingErrorService();
-  expect(await verify(() => runProgram(program, ["-e", script], { timeout }), { errorService })).toBe(false);
+  expect(await verify(spawn, { errorService })).toBe(false);
   expect(errorService.messages).toEqual([expect.stringContaining(message)]);
 });

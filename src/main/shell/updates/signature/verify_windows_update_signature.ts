@@ -1,8 +1,9 @@
 import { freemem, totalmem } from "node:os";
 import type { Logger } from "#base/logger.ts";
+import { type RunProgram, runProgram } from "#main/shell/programs/run_program.ts";
+import { windowsProgramPath } from "#main/shell/programs/windows_programs.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { parseDistinguishedName } from "./distinguished_name.ts";
-import { runProgram } from "./run_program.ts";
 
 const DEFAULT_TIMEOUT_MS = 300_000;
 
@@ -14,7 +15,7 @@ interface Verification {
   verifySignatureTimeout?: number;
   errorService: ErrorService;
   logger: Logger;
-  spawn?: typeof runProgram;
+  spawn?: RunProgram;
 }
 
 /** Asks Windows whether the file has a valid signature of the publisher. Any failure is a no. */
@@ -37,9 +38,11 @@ export async function verifyWindowsUpdateSignature({
       "-Command",
       signerScript(downloadedUpdateFilePath),
     ];
-    const signer = parseDistinguishedName(
-      await spawn("powershell.exe", args, { timeout: verifySignatureTimeout }),
-    );
+    const { code, stdout } = await spawn(windowsProgramPath("powershell"), args, {
+      timeout: verifySignatureTimeout,
+    });
+    if (code !== 0) throw new Error(`Spawn closed with non zero exit code (${code})`);
+    const signer = parseDistinguishedName(stdout);
     return signer.get("CN") === publisherName && (!strict || signer.get("O") === publisherName);
   } catch (error) {
     errorService.errorException(error, {
@@ -55,10 +58,11 @@ export async function verifyWindowsUpdateSignature({
 
 /** Prints the signer's subject if the signature is valid, and nothing otherwise. */
 function signerScript(path: string): string {
-  // PowerShell also ends a literal at the typographic single quotes, and `-FilePath` reads a backtick as an escape.
-  const literal = `'${path.replace(/['‘’‚‛`]/g, "$&$&")}'`;
+  // PowerShell also ends a literal at the typographic single quotes.
+  const literal = `'${path.replace(/['‘’‚‛]/g, "$&$&")}'`;
   return [
-    `Get-AuthenticodeSignature -FilePath ${literal}`,
+    // The feed names the file. `-FilePath` would read "[9]" in that name as a pattern, and check another file.
+    `Get-AuthenticodeSignature -LiteralPath ${literal}`,
     "Where-Object { $_.Status -eq 'Valid' }",
     "Select -ExpandProperty SignerCertificate",
     "Select -ExpandProperty Subject",
