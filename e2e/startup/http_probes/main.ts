@@ -1,11 +1,11 @@
 // Lays the main process's HTTP client, and the events of its session cookies, open to `app.evaluate`.
 import { app, session } from "electron";
 import { defaultRouteSettings } from "#main/foundation/dynamic_config/default_settings.ts";
-import { NetworkRequestError } from "#main/foundation/network/net_engine.ts";
 import { createServerHttpService } from "#main/foundation/network/server_http_service.ts";
 import { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import { installSessionController } from "#main/foundation/session/session_controller.ts";
 import { ConsoleErrorClient } from "#services/errors/console_error_client.ts";
+import { NetworkRequestError } from "#services/http/engine.ts";
 
 const errorService = new ConsoleErrorClient();
 const remoteRoutes = new RemoteRoutes({

@@ -77,6 +77,19 @@ test("English in a right-to-left locale keeps its numbers and punctuation at the
   });
 });
 
+test.each([
+  ["zh-CN", 1, "Move Tab"],
+  ["fr-FR", 0, "Move Tabs"],
+  ["ru-RU", 21, "Move Tabs"],
+])("untranslated English under %s counts %i as English does", (locale, count, text) => {
+  const english = { AAAAAA: "Move {0, plural, one {Tab} other {Tabs}}" };
+  const catalog = createCatalogs({ chunkId: "7", english, hashLength: 16 }, new Map([[locale, {}]])).get(
+    locale,
+  );
+  const pattern = runInNewContext(`${catalog?.script} cmsg.strings["${locale}"].AAAAAA`);
+  expect(createMessageFormat(pattern, locale).format({ 0: count })).toBe(text);
+});
+
 test("a translation that does not parse stops the build", () => {
   expect(() => translationsFrom({ "de-DE.json": { AAAAAA: "{0" } })).toThrow(
     "de-DE.json: the text of AAAAAA",

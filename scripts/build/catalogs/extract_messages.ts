@@ -7,11 +7,17 @@ import type { MessageTable } from "#services/i18n/registry.ts";
 
 const DECLARING_FUNCTION = "defineMessages";
 
-/** The English source of a bundle: every message that a module of its chunks declares. */
-export function collectMessages(compilation: Compilation, chunks: Iterable<Chunk>): MessageTable {
+/** The English source of a bundle: every message that a module of its chunks, or one of `moreFiles`, declares. */
+export function collectMessages(
+  compilation: Compilation,
+  chunks: Iterable<Chunk>,
+  moreFiles: readonly string[] = [],
+): MessageTable {
   const modules = [...chunks].flatMap((chunk) => compilation.chunkGraph.getChunkModules(chunk));
   const files = new Set(modules.flatMap(sourceFilesOf).filter((file) => /\.tsx?$/.test(file)));
-  return toTable([...files].flatMap((file) => extractMessages(readFileSync(file, "utf8"), file)));
+  return toTable(
+    [...files, ...moreFiles].flatMap((file) => extractMessages(readFileSync(file, "utf8"), file)),
+  );
 }
 
 function sourceFilesOf(module: Module): string[] {

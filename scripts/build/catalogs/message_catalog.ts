@@ -1,6 +1,7 @@
 import { mkdirSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
-import { isRtl, PSEUDO_LOCALE } from "#services/i18n/locales.ts";
+import { withEnglishPlurals } from "#services/i18n/english_plurals.ts";
+import { isRtl, PSEUDO_LOCALE, SOURCE_LOCALE } from "#services/i18n/locales.ts";
 import type { MessageTable } from "#services/i18n/registry.ts";
 import { contentHash, OUT } from "../common.ts";
 import { toPseudoText } from "./pseudo_locale.ts";
@@ -43,8 +44,10 @@ export function createCatalogs(
 }
 
 function untranslatedText(english: string, locale: string): string {
+  if (locale === SOURCE_LOCALE) return english;
   if (locale === PSEUDO_LOCALE) return toPseudoText(english);
-  return isRtl(locale) ? english.replace(UNDIRECTED_ENDS, LEFT_TO_RIGHT_MARK) : english;
+  const text = withEnglishPlurals(english);
+  return isRtl(locale) ? text.replace(UNDIRECTED_ENDS, LEFT_TO_RIGHT_MARK) : text;
 }
 
 /** Always nine lines, which the mapping of stack frames in batched scripts counts on. */

@@ -1,4 +1,6 @@
+import { join } from "node:path";
 import { PSEUDO_LOCALE, SOURCE_LOCALE } from "#services/i18n/locales.ts";
+import { ROOT } from "../common.ts";
 import {
   CHROME_PAGE,
   fakeBase,
@@ -28,6 +30,8 @@ export interface Page {
   /** Markup that stands in the root element until the first render. */
   readonly placeholder?: string;
   readonly files: readonly PageFile[];
+  /** Files whose texts go into its catalogs, so that their translations are kept, although it loads none of them. */
+  readonly reservedMessages?: readonly string[];
 }
 
 interface Variant {
@@ -75,10 +79,17 @@ function withIntegrationTwins(kind: keyof typeof RECORDING_PAGES): Variant[] {
   ];
 }
 
+const reservedMessages = (...files: string[]) =>
+  ["platform/reserved_messages.ts", ...files].map((file) => join(ROOT, "src/pages", file));
+
 export const PAGES: readonly Page[] = [
   {
     name: "desktop_chrome_v2",
     entry: "./src/pages/desktop_chrome_v2/entry.tsx",
+    reservedMessages: reservedMessages(
+      "platform/reserved_list_messages.ts",
+      "desktop_chrome_v2/reserved_messages.ts",
+    ),
     // The window can be moved before its tab bar has started.
     placeholder: `<div style="height:${TITLE_BAR_HEIGHT}px;app-region:drag"></div>`,
     files: [{ page: CHROME_PAGE }, { kind: "dynamic_locale", page: CHROME_PAGE }].flatMap(inBothDirections),
@@ -86,6 +97,7 @@ export const PAGES: readonly Page[] = [
   {
     name: "desktop_offline_fallback",
     entry: "./src/pages/desktop_offline_fallback/entry.tsx",
+    reservedMessages: reservedMessages(),
     files: [
       { page: OFFLINE_PAGE },
       // The basic-auth login window opens this file without a bootstrap of its own.
@@ -95,6 +107,10 @@ export const PAGES: readonly Page[] = [
   {
     name: "desktop_recording",
     entry: "./src/pages/desktop_recording/entry.tsx",
+    reservedMessages: reservedMessages(
+      "platform/reserved_list_messages.ts",
+      "desktop_recording/reserved_messages.ts",
+    ),
     files: [
       { page: RECORDING_PAGES.harness },
       { kind: "dynamic_locale", page: RECORDING_PAGES.harness },

@@ -46,7 +46,7 @@ function createFolder(compilation: Compilation, page: Page, translations: Transl
   const styles = readEntries(compilation, [page.name, ATOMIC_STYLES], ".css");
   const styleSheets = addStyleSheets(folder, `${contentHash(styles, 16)}.ltr.css`, styles);
 
-  const english = collectMessages(compilation, chunks);
+  const english = collectMessages(compilation, chunks, page.reservedMessages);
   writeEnglishSource(page.name, english);
   const catalogs = createCatalogs({ chunkId: String(entryChunk.id), english, hashLength: 16 }, translations);
   for (const { fileName, script } of catalogs.values()) folder.set(fileName, script);

@@ -28,6 +28,7 @@ export const setUpWindowChrome: PageSetup<DesktopChromeV2Bootstrap> = async (
   { base, page },
   { errorService, tracerProvider },
 ) => {
+  const serverHostname = new URL(page.serverBaseUrl).hostname;
   const services = await createChromeServices({ baseBootstrap: base, errorService });
   const { appUpdateClient, menuBarClient, offlineStatusClient, rpcServiceRegistry } = services;
 
@@ -42,7 +43,7 @@ export const setUpWindowChrome: PageSetup<DesktopChromeV2Bootstrap> = async (
     ...services,
     ...page,
     overlay,
-    createTabMenu: lazyCreateTabMenu({ ...services, ...page, tracerProvider }),
+    createTabMenu: lazyCreateTabMenu({ ...services, ...page, serverHostname, tracerProvider }),
     isWindowActive: () => skeleton.isActive,
   });
   skeleton.update({ tabStrip: tabStrip.view });

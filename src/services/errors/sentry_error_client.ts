@@ -22,6 +22,8 @@ interface Options {
   componentStack: readonly string[];
   /** The levels at which a bare text is reported as an error, with a stack, rather than as a message. */
   errorLevels: readonly ReportLevel[];
+  /** Whether the backend replaces sensitive strings. If not, naming some throws, so that nobody relies on it. */
+  scrubsSensitiveStrings?: boolean;
   parent?: SentryErrorClient;
 }
 
@@ -62,6 +64,7 @@ export class SentryErrorClient extends BaseErrorClient implements ErrorService {
   }
 
   setSensitiveStrings(strings: ReadonlyMap<string, string>): void {
+    if (!this.options.scrubsSensitiveStrings) throw new Error("Not implemented");
     this.options.pipeline.sensitiveStrings = strings;
   }
 

@@ -41,6 +41,13 @@ export class TimeoutError extends Error {
   }
 }
 
+/** The network is down or the server out of reach: something to try again later, and nothing to report. */
+export class NetworkRequestError extends Error {
+  constructor(stackMessage: string) {
+    super(`HTTP failed to issue request due to network error: ${stackMessage})`);
+  }
+}
+
 export function headersToSend({ headers = {} }: EngineRequest): [name: string, value: string][] {
   return Object.entries(headers).flatMap(([name, value]) => (value == null ? [] : [[name, value]]));
 }

@@ -1,3 +1,4 @@
+import { withEnglishPlurals } from "./english_plurals.ts";
 import { type MessageDeclaration, resolveMessage } from "./message_id.ts";
 import { formatMessage, hasCatalog, lookupMessage, type MessageArgument } from "./strings.ts";
 
@@ -53,7 +54,7 @@ function createAccessor(name: string, declaration: MessageDeclaration) {
   const hasArguments = text.includes("{0");
   return (...args: MessageArgument[]): string => {
     // With no catalog at all, English is better than no interface.
-    const fallback = hasCatalog() ? undefined : text;
+    const fallback = hasCatalog() ? undefined : withEnglishPlurals(text);
     return hasArguments ? formatMessage(id, args, fallback) : lookupMessage(id, fallback);
   };
 }

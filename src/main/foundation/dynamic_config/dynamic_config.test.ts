@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from "vitest";
 import type { JsonRecord } from "#base/json/type_checker.ts";
-import { NetworkRequestError } from "../network/net_engine.ts";
+import { NetworkRequestError } from "#services/http/engine.ts";
 import { createFoundationFixture } from "../testing/foundation_fixture.ts";
 import { createDesktopService } from "./desktop_service.ts";
 import { startDynamicConfigController } from "./dynamic_config_controller.ts";

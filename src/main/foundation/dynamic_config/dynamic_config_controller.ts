@@ -2,7 +2,7 @@ import { startTimeout } from "#base/async/timers.ts";
 import type { Logger } from "#base/logger.ts";
 import { type Clock, systemClock } from "#base/time/clock.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { NetworkRequestError } from "../network/net_engine.ts";
+import { NetworkRequestError } from "#services/http/engine.ts";
 import type { DesktopService } from "./desktop_service.ts";
 import type { DynamicConfig } from "./dynamic_config.ts";
 

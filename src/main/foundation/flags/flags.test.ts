@@ -1,8 +1,8 @@
 import { EventEmitter } from "node:events";
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
+import { NetworkRequestError } from "#services/http/engine.ts";
 import { HttpTimeoutError, HttpUnauthorizedError } from "#services/http/http_errors.ts";
 import type { EnvService } from "../network/env_service.ts";
-import { NetworkRequestError } from "../network/net_engine.ts";
 import { InMemoryStore } from "../stores/store.ts";
 import { createFoundationFixture } from "../testing/foundation_fixture.ts";
 import { createFlagsController } from "./flags_controller.ts";

@@ -4,9 +4,9 @@ import type { Logger } from "#base/logger.ts";
 import { checkState } from "#base/preconditions.ts";
 import { ClientPlatform } from "#schemas/api/env/client_flags.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { NetworkRequestError } from "#services/http/engine.ts";
 import { HttpTimeoutError, HttpUnauthorizedError } from "#services/http/http_errors.ts";
 import type { EnvService } from "../network/env_service.ts";
-import { NetworkRequestError } from "../network/net_engine.ts";
 import type { SessionController } from "../session/session_controller.ts";
 import type { Flags } from "./flags.ts";
 

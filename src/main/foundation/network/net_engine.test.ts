@@ -1,8 +1,8 @@
 import { EventEmitter } from "node:events";
 import type { ClientRequest } from "electron";
 import { describe, expect, it, vi } from "vitest";
-import { type EngineRequest, TimeoutError } from "#services/http/engine.ts";
-import { NetEngine, NetworkRequestError } from "./net_engine.ts";
+import { type EngineRequest, NetworkRequestError, TimeoutError } from "#services/http/engine.ts";
+import { NetEngine } from "./net_engine.ts";
 
 /** Starts a request whose events the test then plays by hand. */
 function send(overrides: Partial<EngineRequest> = {}) {

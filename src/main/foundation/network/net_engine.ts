@@ -5,15 +5,9 @@ import {
   type EngineResponse,
   type HttpEngine,
   headersToSend,
+  NetworkRequestError,
   rejectAfterTimeout,
 } from "#services/http/engine.ts";
-
-/** The network is down or the server out of reach: something to try again later, and nothing to report. */
-export class NetworkRequestError extends Error {
-  constructor(stackMessage: string) {
-    super(`HTTP failed to issue request due to network error: ${stackMessage})`);
-  }
-}
 
 /** Sends through Chromium's network stack, and so with the cookies and the proxy settings of the tabs. */
 export class NetEngine implements HttpEngine {

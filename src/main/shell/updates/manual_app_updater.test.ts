@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from "vitest";
-import { NetworkRequestError } from "#main/foundation/network/net_engine.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
+import { NetworkRequestError } from "#services/http/engine.ts";
 import { HttpTimeoutError } from "#services/http/http_errors.ts";
 import { ManualAppUpdater } from "./manual_app_updater.ts";
 

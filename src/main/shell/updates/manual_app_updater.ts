@@ -3,10 +3,10 @@ import { retryWithBackoff } from "#base/async/retry.ts";
 import { delay } from "#base/async/timers.ts";
 import type { AppUpdaterBootstrap } from "#main/foundation/bootstrap/app_bootstrap.ts";
 import type { DesktopService } from "#main/foundation/dynamic_config/desktop_service.ts";
-import { NetworkRequestError } from "#main/foundation/network/net_engine.ts";
 import { ManualUpdateDialogMessages as Messages } from "#main/i18n/messages/updates.ts";
 import type { AppUpdateSettings } from "#schemas/api/desktop/desktop_configuration.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { NetworkRequestError } from "#services/http/engine.ts";
 import { HttpTimeoutError } from "#services/http/http_errors.ts";
 import type { DialogWindow } from "./dialog_window.ts";
 

@@ -11,6 +11,8 @@ import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { createAnalyticsEventService } from "#services/analytics/analytics_event_service.ts";
 import { createPrivacyPreferenceService } from "#services/analytics/consent/privacy_preference_service.ts";
 import { DemoAnalyticsClient } from "#services/analytics/noop_analytics_client.ts";
+import { startHttpRequestSpan } from "#services/telemetry/interactions/http_request_span.ts";
+import { createTelemetrySdk } from "#services/telemetry/interactions/telemetry_sdk.ts";
 import type { WithSession } from "./session.ts";
 
 export type WithWebServices = ReturnType<typeof connectWebServices>;
@@ -19,9 +21,12 @@ export type WithWebServices = ReturnType<typeof connectWebServices>;
 export function connectWebServices(context: WithSession) {
   const { appBootstrap, remoteRoutes } = context;
 
+  // It measures nothing until its `config.configure` enables it.
+  const telemetrySdk = createTelemetrySdk();
   const httpService = createServerHttpService({
     baseUrl: remoteRoutes.baseUrl,
     clientAppName: appBootstrap.clientAppName,
+    startHttpRequestSpan: (options) => startHttpRequestSpan(telemetrySdk, options),
   });
   const analyticsEventService = createAnalyticsEventService(httpService);
   const desktopService = createDesktopService(httpService);
@@ -47,5 +52,13 @@ export function connectWebServices(context: WithSession) {
     ? installMicrosoftUETService({ ...context, fetch: (url) => net.fetch(url), trackingConsentStatusStore })
     : undefined;
 
-  return { ...context, analyticsService, desktopService, envService, microsoftUETService, shortlinkService };
+  return {
+    ...context,
+    analyticsService,
+    desktopService,
+    envService,
+    microsoftUETService,
+    shortlinkService,
+    telemetrySdk,
+  };
 }

@@ -52,6 +52,8 @@ export function startMainErrorBackend({
     environment: config.environment,
     release: config.release,
     sampleRate: 1,
+    // Else every bare message gets the reporter's own stack, and with it counts as an exception that repeats.
+    attachStacktrace: false,
     onFatalError: (error) => logger.error(error),
     beforeSend,
     dataCollection: {

@@ -32,7 +32,7 @@ export interface CreateTabMenuDeps
     | "usagesClient"
   > {
   enableDemoMode: boolean;
-  serverBaseUrl: string;
+  serverHostname: string;
   shortlinkUrlMatchers: readonly string[];
   tracerProvider: TracerProvider;
 }
@@ -74,6 +74,6 @@ function presenterPerUser(deps: CreateTabMenuDeps): (userId: string | undefined)
 }
 
 function createLinkEntry(deps: CreateTabMenuDeps): LinkEntryPresenter {
-  const store = new LinkEntryStore(new URL(deps.serverBaseUrl).hostname, deps.shortlinkUrlMatchers);
+  const store = new LinkEntryStore(deps.serverHostname, deps.shortlinkUrlMatchers);
   return new LinkEntryPresenter(store, deps);
 }

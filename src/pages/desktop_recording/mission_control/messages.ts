@@ -15,5 +15,4 @@ export const MissionControlMessages = defineMessages({
   noMicrophone: ["S+Kn2Q", "No microphone"],
   screen: ["K0nCAA", "Screen"],
   selectScreen: ["aLz5Ag", "Select screen to share"],
-  renderFailure: ["QCLTSw", "There was an issue on our end."],
 });

@@ -1,13 +1,12 @@
 import type { ErrorInfo } from "react";
 import { Subject } from "rxjs";
 import type { MissionControlBootstrap } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
-import { Alert } from "#ui/base/feedback/alert.tsx";
-import { ErrorBoundary } from "#ui/base/provider/error_boundary.ts";
 import { OverlayNotificationKind } from "../channels/messages.ts";
 import { MissionControlOverlayChannel } from "../channels/mission_control_overlay_channel.ts";
 import type { PageContext } from "../page_context.ts";
 import { getDesktopMedia } from "../recorder/capture_stream.ts";
 import { createSaveRecording } from "../recorder/save_recording.ts";
+import { RenderFailureBoundary } from "../render_failure_boundary.tsx";
 import { installAnalyticsClient } from "../services/install_analytics_client.ts";
 import { installRecordingHost } from "../services/install_recording_host.ts";
 import { requireMissionControlRecordingControls } from "../services/recording_controls.ts";
@@ -15,7 +14,6 @@ import type { RecordingHost } from "../services/recording_host.ts";
 import { StudioRoot } from "../studio_root.tsx";
 import { createRecordingControl, type MissionControlServices } from "./create_recording_control.ts";
 import { MediaDeviceChoiceStore } from "./devices/media_device_choice_store.ts";
-import { MissionControlMessages } from "./messages.ts";
 import { ControlBar } from "./views/control_bar.tsx";
 
 export async function mountMissionControlPage(
@@ -33,16 +31,9 @@ export async function mountMissionControlPage(
 
   context.content.set(() => (
     <StudioRoot>
-      <ErrorBoundary
-        onError={(error, info) => void closeAfterRenderFailure(services, error, info)}
-        fallback={
-          <Alert tone="critical" size="small">
-            {MissionControlMessages.renderFailure()}
-          </Alert>
-        }
-      >
+      <RenderFailureBoundary onError={(error, info) => void closeAfterRenderFailure(services, error, info)}>
         <ControlBar control={control} />
-      </ErrorBoundary>
+      </RenderFailureBoundary>
     </StudioRoot>
   ));
   // It lasts as long as the window.

@@ -69,6 +69,7 @@ function createSentryErrorClient(
     pipeline,
     componentStack: [appName],
     errorLevels: ["fatal", "error", "warning", "info", "debug"],
+    scrubsSensitiveStrings: true,
   });
   client.setTags(config.tags);
   client.setExtras(config.extra);

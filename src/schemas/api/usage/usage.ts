@@ -95,3 +95,9 @@ export const FindUsages2Response = Proto.createMessage(() => ({
   continuation: Proto.optionalString(2),
 }));
 export type FindUsages2Response = Proto.Infer<typeof FindUsages2Response>;
+
+/** It is answered with an empty message. */
+export const RecordUsageRequest = Proto.createMessage(() => ({
+  usage: Proto.requiredObject(1, Usage),
+}));
+export type RecordUsageRequest = Proto.Infer<typeof RecordUsageRequest>;

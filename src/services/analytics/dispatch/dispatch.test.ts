@@ -5,6 +5,7 @@ import type { RecordAnalyticsEventBatchRequest } from "#schemas/api/analytics/an
 import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { MessageBusError } from "#services/host_rpc/errors.ts";
+import { NetworkRequestError } from "#services/http/engine.ts";
 import { createHttpError, HttpTimeoutError } from "#services/http/http_errors.ts";
 import { OfflineStatusStore } from "#services/offline_status/offline_status_store.ts";
 import { createTracingFixture } from "#services/telemetry/testing/tracing_fixture.ts";
@@ -58,6 +59,7 @@ describe("without a buffer", () => {
     { error: createHttpError({ statusCode: 429 }), reports: 0 },
     { error: createHttpError({ statusCode: 403 }), reports: 0 },
     { error: new MessageBusError(), reports: 0 },
+    { error: new NetworkRequestError("net::ERR_INTERNET_DISCONNECTED"), reports: 0 },
     { error: new Error("xhr internal error"), reports: 0 },
     { error: createHttpError({ statusCode: 400 }), reports: 1 },
     { error: new Error("Connection reset"), reports: 1 },

@@ -1,6 +1,7 @@
 import type { AnalyticsEvent } from "#schemas/api/analytics/analytics_event.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { ExecError, MessageBusError } from "#services/host_rpc/errors.ts";
+import { NetworkRequestError } from "#services/http/engine.ts";
 import {
   HttpForbiddenError,
   HttpServerError,
@@ -17,6 +18,7 @@ const EXPECTED_ERRORS = [
   HttpForbiddenError,
   HttpTooManyRequestsError,
   MessageBusError,
+  NetworkRequestError,
 ];
 const LOST_CONNECTION =
   /Connection reset|Software caused connection abort|Socket is closed|Connection closed|Connection refused|Broken pipe|Stream closed/i;

@@ -1,5 +1,6 @@
-import type { Client, Event, Integration, StackFrame } from "@sentry/core";
+import type { Event, StackFrame } from "@sentry/core";
 import { isObject } from "#base/guards.ts";
+import { RewriteFramesWithEvent } from "../../errors/integrations/rewrite_frames_with_event.ts";
 import { BATCH_PATH, splitBatch } from "./batch_urls.ts";
 import { type ChunkTable, getLineCount } from "./chunk_table.ts";
 
@@ -9,18 +10,18 @@ type Position = Required<Pick<StackFrame, "filename" | "lineno">>;
 
 /** Points the stack frames inside a batch back at the files that it was made of, whose source maps are known. */
 export function createBatchLoadingIntegration(table: ChunkTable) {
-  return {
-    name: "BatchLoadingIntegration",
-    processEvent(event: Event, _hint: unknown, client: Pick<Client, "captureEvent">): Event {
-      for (const frame of event.exception?.values?.flatMap((value) => value.stacktrace?.frames ?? []) ?? []) {
-        const position = locate(frame, table, (message) => {
-          client.captureEvent({ message, level: "error", extra: { frame: { ...frame } } });
-        });
-        if (position) rewrite(event, frame, position);
-      }
-      return event;
+  const rewriting = RewriteFramesWithEvent({
+    iteratee(frame, event, client) {
+      const position = locate(frame, table, (message) => {
+        client.captureEvent({ message, level: "error", extra: { frame } });
+      });
+      if (!position) return frame;
+      const rewritten = { ...frame, ...position };
+      noteReplacement(event, frame, rewritten);
+      return rewritten;
     },
-  } satisfies Integration;
+  });
+  return { ...rewriting, name: "BatchLoadingIntegration" };
 }
 
 function locate(
@@ -52,10 +53,9 @@ function locate(
   return undefined;
 }
 
-function rewrite(event: Event, frame: StackFrame, position: Position): void {
-  const describe = () => [frame.filename, frame.lineno, frame.colno].join(":");
-  const before = describe();
-  Object.assign(frame, position);
+function noteReplacement(event: Event, before: StackFrame, after: StackFrame): void {
+  const describe = (frame: StackFrame) => [frame.filename, frame.lineno, frame.colno].join(":");
   const earlier = event.extra?.dchReplace;
-  event.extra = { ...event.extra, dchReplace: { ...(isObject(earlier) && earlier), [before]: describe() } };
+  const dchReplace = { ...(isObject(earlier) && earlier), [describe(before)]: describe(after) };
+  event.extra = { ...event.extra, dchReplace };
 }

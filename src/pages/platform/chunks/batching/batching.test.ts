@@ -179,8 +179,12 @@ describe("stack frames", () => {
     const event: Event = { exception: { values: [{ stacktrace: { frames: [frame] } }] } };
     const captureEvent = vi.fn<(event: Event) => string>();
     const integration = createBatchLoadingIntegration({ "a.js": { jsLineCount: 2, jsSourceMapBins: 1 } });
-    const { extra } = integration.processEvent(event, {}, { captureEvent });
-    return { frame, extra, reports: captureEvent.mock.calls.map(([{ message }]) => message) };
+    const { exception, extra } = integration.processEvent(event, {}, { captureEvent });
+    return {
+      frame: exception?.values?.[0]?.stacktrace?.frames?.[0],
+      extra,
+      reports: captureEvent.mock.calls.map(([{ message }]) => message),
+    };
   }
 
   test.each([

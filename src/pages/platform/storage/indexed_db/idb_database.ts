@@ -1,3 +1,4 @@
+import { startTimeout } from "#base/async/timers.ts";
 import { checkExists, checkState } from "#base/preconditions.ts";
 import { AbortUpgradeError, DeletionBlockedError, OperationBlockedError } from "./errors.ts";
 import { IdbObjectStore } from "./idb_object_store.ts";
@@ -15,6 +16,9 @@ export const YIELDING_MODE: IdbOpenMode = {
   closeOnDeletion: true,
   closeOnUpgrade: true,
 };
+
+/** Opens take turns, and one that waits behind a blocked one is told nothing. After this long it counts as blocked. */
+const LONGEST_WAIT_FOR_TURN_MS = 10_000;
 
 export interface IdbOpenOptions {
   name: string;
@@ -34,12 +38,18 @@ export class IdbDatabase {
       const request = factory.open(name, version);
       // A blocked request cannot be withdrawn: it goes through when the other page lets go, and is undone then.
       let isRefused = false;
-
-      request.onblocked = () => {
-        if (mode.type === "WAIT") return mode.onBlocked?.();
+      function refuse() {
         isRefused = true;
         reject(new OperationBlockedError());
-      };
+      }
+
+      if (mode.type === "WAIT") {
+        request.onblocked = () => mode.onBlocked?.();
+      } else {
+        request.onblocked = refuse;
+        const stopWaiting = startTimeout(refuse, LONGEST_WAIT_FOR_TURN_MS);
+        for (const turn of ["upgradeneeded", "success", "error"]) request.addEventListener(turn, stopWaiting);
+      }
       request.onupgradeneeded = (event) => {
         const transaction = new IdbTransaction(checkExists(request.transaction), name);
         try {

@@ -1,5 +1,6 @@
 import { IDBFactory } from "fake-indexeddb";
-import { expect, it } from "vitest";
+import { describe, expect, it, onTestFinished, vi } from "vitest";
+import { OperationBlockedError } from "./errors.ts";
 import { IdbDatabase } from "./idb_database.ts";
 import { IdbDatabaseHolder } from "./idb_database_holder.ts";
 
@@ -37,6 +38,38 @@ it("runs only the missing steps, and an older page steps aside and then refuses 
   await expect(older.openDatabase()).rejects.toThrow(
     "Current DB version 3 is greater than maximum allowed 1",
   );
+});
+
+describe("an upgrade that another page blocks", () => {
+  async function blockUpgrade() {
+    vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+    onTestFinished(() => void vi.useRealTimers());
+    const factory = new IDBFactory();
+    const blocker = await IdbDatabase.open({ name: "designs", version: 1, mode: { type: "WAIT" } }, factory);
+    const open = vi.spyOn(factory, "open");
+    const holder = holderOf(factory, 2);
+    const opening = holder.openDatabase();
+    // The probe, the upgrade and the fallback.
+    await vi.waitFor(() => expect(open).toHaveBeenCalledTimes(3));
+    return { blocker, holder, opening };
+  }
+
+  it("gives the old version if that page lets go", async () => {
+    const { blocker, opening } = await blockUpgrade();
+    blocker.close();
+    expect((await opening).version).toBe(1);
+  });
+
+  it("fails if it does not, as do the opens behind it, and succeeds once it has", async () => {
+    const { blocker, holder, opening } = await blockUpgrade();
+    for (const attempt of [() => opening, () => holder.openDatabase()]) {
+      const failing = expect(attempt()).rejects.toThrow(OperationBlockedError);
+      await vi.advanceTimersByTimeAsync(10_000);
+      await failing;
+    }
+    blocker.close();
+    expect((await holder.openDatabase()).version).toBe(2);
+  });
 });
 
 it("undoes the writes of work that throws, and hands on the work's own error", async () => {
