@@ -56,6 +56,7 @@ const DEFAULT_SYSTEM: SystemSettings = {
   inApplicationsFolder: true,
   acceptsProtocolClient: true,
   gpuInfo: { gpuDevice: [{ active: true, deviceString: "Software renderer" }], auxAttributes: {} },
+  windowCloseMs: 0,
 };
 
 export function toCookieDetails({ name, value, domain, expires }: SeededCookie): Electron.CookiesSetDetails {

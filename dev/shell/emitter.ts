@@ -5,15 +5,15 @@ export interface ShellEvent {
   preventDefault(): void;
 }
 
-export function createEvent<Details extends object>(details: Details): Details & ShellEvent {
+/** A getter among the details stays one. */
+export function createEvent(details: object): ShellEvent {
   const event = {
-    ...details,
     defaultPrevented: false,
     preventDefault: () => {
       event.defaultPrevented = true;
     },
   };
-  return event;
+  return Object.defineProperties(event, Object.getOwnPropertyDescriptors(details));
 }
 
 /** Runs the application's code. What it throws is an uncaught exception, and the shell carries on. */

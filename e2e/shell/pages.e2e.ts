@@ -113,6 +113,13 @@ test("a page can object to being left, and be overruled", async ({ app }) => {
   await (await app.window()).click({ x: 5, y: 5 });
   await forget(app);
 
+  const load = app.evaluate((_, url) => fixtureApp.contents.loadURL(url).catch(String), `${SITE}/refused`);
+  expect(await load).toContain("ERR_ABORTED (-3)");
+  expect(await forget(app)).toEqual([
+    "will-prevent-unload",
+    `did-fail-load -3 ERR_ABORTED ${SITE}/refused true`,
+  ]);
+
   await app.evaluate(() => fixtureApp.contents.executeJavaScript("location.href = '/away'"));
   await app.evaluate(() => fixtureApp.contents.close({ waitForBeforeUnload: true }));
   await expect.poll(heard(app)).toEqual(["will-prevent-unload", "will-prevent-unload"]);
@@ -121,6 +128,39 @@ test("a page can object to being left, and be overruled", async ({ app }) => {
     fixtureApp.contents.close({ waitForBeforeUnload: true });
   });
   await expect.poll(heard(app)).toContain("destroyed");
+});
+
+test("only the frame runs a script in a page that still loads, and a message loses its frame with its document", async ({
+  app,
+  service,
+}) => {
+  service.route("/loading", () => html("<img src=/slow>"));
+  const page = await openPage(app);
+  await app.evaluate(
+    () =>
+      void fixtureApp.contents.once("ipc-message", (event) => {
+        const noteSender = () => fixtureApp.note("sender", event.senderFrame?.origin ?? "gone");
+        noteSender();
+        fixtureApp.contents.once("did-navigate", noteSender);
+      }),
+  );
+  await page.evaluate(() => {
+    addEventListener("message", ({ ports }) => ports[0]?.postMessage("hello"));
+    fixture.connect("token");
+  });
+  await expect.poll(heard(app, "sender")).toEqual([`sender ${SITE}`]);
+
+  const release = service.hold("/slow");
+  await page.evaluate(() => location.assign("/loading"));
+  await expect.poll(heard(app, "sender")).toContain("sender gone");
+  await app.evaluate(async () => {
+    const { contents, note } = fixtureApp;
+    void contents.executeJavaScript("document.readyState").then((state) => note("ran in contents", state));
+    note("ran in frame", await contents.mainFrame.executeJavaScript("location.pathname"));
+  });
+  expect(await heard(app, "ran")()).toEqual(["ran in frame /loading"]);
+  release();
+  await expect.poll(heard(app, "ran")).toContain("ran in contents complete");
 });
 
 test("a crash is reported, and a new load revives the page", async ({ app }) => {
@@ -177,14 +217,14 @@ test("new windows need the application's leave", async ({ app, service }) => {
 
 test("permissions and screen capture go through the session's handlers", async ({ app }) => {
   const page = await openPage(app);
-  const capture = (method: "getUserMedia" | "getDisplayMedia") =>
+  const capture = (method: "getUserMedia" | "getDisplayMedia", video: object = {}) =>
     page.evaluate(
-      (method) =>
-        navigator.mediaDevices[method]({ video: true }).then(
+      ({ method, video }) =>
+        navigator.mediaDevices[method]({ video }).then(
           ({ active }) => active,
           ({ name }) => name,
         ),
-      method,
+      { method, video },
     );
   expect(await capture("getUserMedia")).toBe(true);
   expect(await capture("getDisplayMedia")).toBe("NotAllowedError");
@@ -204,4 +244,6 @@ test("permissions and screen capture go through the session's handlers", async (
     session.defaultSession.setPermissionRequestHandler((_page, name, answer) => answer(name !== "media")),
   );
   expect(await capture("getUserMedia")).toBe("NotAllowedError");
+  expect(await capture("getDisplayMedia")).toBe(true);
+  expect(await capture("getUserMedia", { mandatory: { chromeMediaSource: "desktop" } })).toBe(true);
 });

@@ -78,6 +78,14 @@ test("is as strict as the platform", async ({ app }) => {
   await expect.poll(heard(app)).toContain("window-all-closed");
 });
 
+test("a window lives on after it has agreed to close, for as long as the system takes", async ({ app }) => {
+  await app.setSystem({ windowCloseMs: 600_000 });
+  await app.evaluate(() => fixtureApp.open().window.close());
+  expect((await app.state()).windows).toHaveLength(1);
+  await app.setSystem({ windowCloseMs: 0 });
+  await expect.poll(heard(app)).toContain("window-all-closed");
+});
+
 test("zoom is shared by a site unless isolated, and Windows takes a minimised window's content away", async ({
   launch,
 }) => {

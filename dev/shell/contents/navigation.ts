@@ -16,6 +16,8 @@ const HISTORY_RETRY_MS = 10;
 /** A navigation of the main frame that the application has asked for. */
 interface Load {
   readonly url: string;
+  /** Not a reload, nor a step through the history. */
+  readonly isByAddress: boolean;
   hasStarted: boolean;
   resolve(): void;
   reject(error: Error): void;
@@ -34,6 +36,8 @@ const withoutFragment = (url: string) => url.split("#")[0];
 export class Navigation {
   url = "";
   isLoading = false;
+  /** The present document stands for one that could not be loaded. */
+  showsFailure = false;
   history: { entries: Protocol.Page.NavigationEntry[]; currentIndex: number } = {
     entries: [],
     currentIndex: -1,
@@ -43,7 +47,7 @@ export class Navigation {
   private readonly attempts = new Map<string, Attempt>();
   /** The application's load that the present document serves. */
   private committedLoad: Load | undefined;
-  private idleWaiters: (() => void)[] = [];
+  private objectedUrl: string | undefined;
 
   constructor(private readonly page: Page) {
     page.on("set-up", (session) => this.listen(session));
@@ -54,7 +58,7 @@ export class Navigation {
   load(address: string, command?: () => Promise<unknown>): Promise<void> {
     const { promise, resolve, reject } = Promise.withResolvers<void>();
     const url = URL.parse(address)?.href;
-    const load: Load = { url: url ?? address, hasStarted: false, resolve, reject };
+    const load: Load = { url: url ?? address, isByAddress: !command, hasStarted: false, resolve, reject };
     this.loads.add(load);
     this.setLoading(true);
     if (!url || url.length > MAX_URL_LENGTH) setImmediate(() => this.fail(load.url, "ERR_INVALID_URL", load));
@@ -73,12 +77,6 @@ export class Navigation {
     return promise;
   }
 
-  /** Settles when there is a document and no load of the application is under way. */
-  async whenIdle(): Promise<void> {
-    if (!this.url || this.loads.size > 0)
-      await new Promise<void>((resolve) => this.idleWaiters.push(resolve));
-  }
-
   /** Called before each request for the main frame's document. False when the application forbids it. */
   allowRequest(url: string, loaderId: string | undefined, isRedirect: boolean): boolean {
     if (isRedirect) return this.announce("will-redirect", url);
@@ -90,6 +88,19 @@ export class Navigation {
   /** A redirect to another program's scheme is announced, although no request follows it. */
   noticeRedirect(url: string): void {
     if (!BROWSER_SCHEMES.test(url)) this.announce("will-redirect", url);
+  }
+
+  /**
+   * The page has objected to being left. Electron forgets the address that it was to load only once it has
+   * reported it, so after an objection that was overruled, the next one that holds reports the old address.
+   */
+  noticeObjection(stays: boolean): void {
+    const load = [...this.loads].findLast(({ isByAddress, hasStarted }) => isByAddress && !hasStarted);
+    const url = load?.url ?? this.objectedUrl;
+    this.objectedUrl = stays ? undefined : url;
+    if (!stays || !url) return;
+    fire(this.page.contents, "did-fail-load", netErrorNumber("ERR_ABORTED"), "ERR_ABORTED", url, true);
+    if (load) this.reject(load, "ERR_ABORTED");
   }
 
   failAll(): void {
@@ -153,11 +164,13 @@ export class Navigation {
     const { load, status = 200, error = "ERR_FAILED" } = this.attempts.get(loaderId) ?? this.start(this.url);
     this.attempts.delete(loaderId);
     this.committedLoad = load;
+    this.showsFailure = unreachableUrl !== undefined && error !== EMPTY_ERROR_RESPONSE;
+    this.page.documentNumber++;
     this.page.title = "";
     if (this.url.startsWith("http")) this.page.session.visitedOrigins.add(new URL(this.url).origin);
     this.page.emit("committed");
     reportChange();
-    if (unreachableUrl && error !== EMPTY_ERROR_RESPONSE) this.fail(unreachableUrl, error, load);
+    if (this.showsFailure) this.fail(this.url, error, load);
     else fire(this.page.contents, "did-navigate", this.url, status, "");
   }
 
@@ -212,7 +225,6 @@ export class Navigation {
     if (isLoading === this.isLoading || this.page.isClosed) return;
     this.isLoading = isLoading;
     fire(this.page.contents, isLoading ? "did-start-loading" : "did-stop-loading");
-    if (!isLoading) for (const resolve of this.idleWaiters.splice(0)) resolve();
   }
 
   private announce(event: string, url: string, isSameDocument = false): boolean {

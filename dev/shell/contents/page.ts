@@ -52,6 +52,8 @@ export class Page extends EventEmitter<PageEvents> {
   userAgent: string;
   /** Of the pages in a window, the one with the highest rank has the keyboard. */
   focusRank = 0;
+  /** Counts the documents that the main frame has had. */
+  documentNumber = 0;
   heapBytes = 0;
   isCrashed = false;
   isClosed = false;

@@ -15,6 +15,7 @@ const CONSOLE_LEVELS: Record<string, string> = {
 
 async function answerScriptDialog(
   page: Page,
+  navigation: Navigation,
   popups: Popups,
   { type, message, defaultPrompt = "" }: Protocol.Page.javascriptDialogOpeningPayload,
 ): Promise<boolean> {
@@ -22,6 +23,7 @@ async function answerScriptDialog(
   if (type === "beforeunload") {
     // Preventing this event overrules the page's objection.
     const stays = fire(page.contents, "will-prevent-unload");
+    navigation.noticeObjection(stays);
     if (stays) page.emit("unload-refused");
     return !stays;
   }
@@ -49,7 +51,9 @@ export function relayPageEvents(
     log("error", `${text} ${exception?.description ?? ""}`);
   });
   line.on("Page.javascriptDialogOpening", async (event) => {
-    line.post("Page.handleJavaScriptDialog", { accept: await answerScriptDialog(page, popups, event) });
+    line.post("Page.handleJavaScriptDialog", {
+      accept: await answerScriptDialog(page, navigation, popups, event),
+    });
   });
   line.on("Inspector.targetCrashed", () => {
     page.isCrashed = true;

@@ -4,16 +4,21 @@ import { reportChange } from "../control/channel.ts";
 import { callApplication, createEvent, fire, fireWith } from "../emitter.ts";
 import type { WorldMessage } from "../worlds/messages.ts";
 import { ipcMain } from "./ipc.ts";
+import type { MainFrame } from "./main_frame.ts";
 import type { Page } from "./page.ts";
 
 /** Acts on what the shell's scripts report from a document. The result answers those that ask. */
-export function handlePageMessage(page: Page, url: string, message: WorldMessage): unknown {
-  const { contents, session } = page;
+export function handlePageMessage(page: Page, frame: MainFrame, message: WorldMessage): unknown {
+  const { contents, session, documentNumber } = page;
+  const { url } = frame;
   const ipcDetails = {
     type: "frame",
     sender: contents,
-    senderFrame: { url, parent: null },
     processId: page.processId,
+    /** Looked up when it is read, so it is null once the document that sent the message has gone. */
+    get senderFrame() {
+      return page.isClosed || page.documentNumber !== documentNumber ? null : frame;
+    },
   };
   switch (message.kind) {
     case "ipc":
@@ -59,7 +64,7 @@ export function handlePageMessage(page: Page, url: string, message: WorldMessage
     }
     case "display-media": {
       const request = {
-        frame: { url: message.url },
+        frame: message.url === url ? frame : { url: message.url, parent: frame, top: frame },
         securityOrigin: new URL(message.url).origin,
         videoRequested: true,
         audioRequested: message.audio,

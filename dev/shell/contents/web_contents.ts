@@ -5,7 +5,6 @@ import { pathToFileURL } from "node:url";
 import { checkArgument } from "#base/preconditions.ts";
 import { appEvents, checkReady } from "../app/life_cycle.ts";
 import type { Target } from "../chromium/browser.ts";
-import { ignoreIfGone } from "../chromium/connection.ts";
 import { reportChange } from "../control/channel.ts";
 import { fire, refuseFurtherCalls } from "../emitter.ts";
 import { NativeImage } from "../images/native_image.ts";
@@ -14,6 +13,7 @@ import { settings } from "../settings.ts";
 import { type FocusedContents, type StackedWindow, windowStack } from "../windows/window_stack.ts";
 import { Debugger } from "./debugger.ts";
 import { downloadUrl } from "./downloads.ts";
+import { MainFrame } from "./main_frame.ts";
 import { Navigation } from "./navigation.ts";
 import { createNavigationHistory } from "./navigation_history.ts";
 import { allPages, Page } from "./page.ts";
@@ -57,6 +57,7 @@ export class WebContents
   readonly id: number;
   readonly session: Session;
   readonly debugger: Debugger;
+  readonly mainFrame: MainFrame;
   readonly navigationHistory: ReturnType<typeof createNavigationHistory>;
   /** For the rest of the shell. */
   readonly page: Page;
@@ -82,8 +83,9 @@ export class WebContents
     this.#isOffscreen = Boolean(webPreferences.offscreen);
     this.page = page;
     this.#navigation = navigation;
+    this.mainFrame = new MainFrame(page, navigation);
     this.#popups = new Popups(page);
-    this.worlds = new Worlds(page, preload, (message) => handlePageMessage(page, navigation.url, message));
+    this.worlds = new Worlds(page, preload, (message) => handlePageMessage(page, this.mainFrame, message));
     this.debugger = new Debugger(page);
     this.navigationHistory = createNavigationHistory(page, navigation);
     this.#zoom = new Zoom(page, navigation, webPreferences);
@@ -96,10 +98,6 @@ export class WebContents
       fire(this, "destroyed");
     });
     fire(appEvents, "web-contents-created", this);
-  }
-
-  get mainFrame(): Pick<Electron.WebFrameMain, "url" | "parent"> {
-    return { url: this.getURL(), parent: null };
   }
 
   loadURL(url: string): Promise<void> {
@@ -144,16 +142,11 @@ export class WebContents
     this.worlds.sendIpc(channel, args);
   }
 
-  /** Waits for a load that is under way. Like Electron's, it never settles when the document goes first. */
+  /** Waits until there is a document and loading has stopped, whoever began it. */
   async executeJavaScript(expression: string, userGesture = false): Promise<unknown> {
-    await this.#navigation.whenIdle();
-    const outcome = await this.page
-      .send("Runtime.evaluate", { expression, userGesture, awaitPromise: true, returnByValue: true })
-      .catch(ignoreIfGone);
-    if (!outcome) return new Promise(() => {});
-    const { result, exceptionDetails } = outcome;
-    if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);
-    return result.value;
+    if (!this.getURL() || this.isLoadingMainFrame())
+      await new Promise((resolve) => this.once("did-stop-loading", resolve));
+    return this.mainFrame.executeJavaScript(expression, userGesture);
   }
 
   /**

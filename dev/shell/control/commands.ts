@@ -16,6 +16,7 @@ import { clickTray } from "../menus/tray.ts";
 import { advanceClock } from "../process/clock.ts";
 import { announceMemoryPressure } from "../process/memory_pressure.ts";
 import { isMac, settings } from "../settings.ts";
+import { releaseClosingWindows } from "../windows/close_delay.ts";
 import { reportChange } from "./channel.ts";
 import { describeShell } from "./describe.ts";
 import { sendKey } from "./keyboard.ts";
@@ -65,8 +66,17 @@ export const commands = {
 
   /** For the permissions that no page here can ask for, such as "fileSystem" after a file picker. */
   requestPermission(contentsId: number, permission: string, details: object = {}) {
-    const url = webContents.fromId(contentsId)?.getURL() ?? "";
-    return handlePageMessage(pageById(contentsId), url, { kind: "permission", permission, url, details });
+    const { page, mainFrame } = checkExists(
+      webContents.fromId(contentsId),
+      "There is no page {}.",
+      contentsId,
+    );
+    return handlePageMessage(page, mainFrame, {
+      kind: "permission",
+      permission,
+      url: mainFrame.url,
+      details,
+    });
   },
 
   /** False when the item is gone, as it is once the application has built its menu anew. */
@@ -110,6 +120,7 @@ export const commands = {
     if (now.darkMode !== before.darkMode) announceTheme();
     if (now.displays !== before.displays) announceDisplays(before.displays);
     if (now.memoryPressure !== before.memoryPressure) announceMemoryPressure(before.memoryPressure);
+    if (now.windowCloseMs < before.windowCloseMs) releaseClosingWindows();
     if (now.online !== before.online) for (const page of allPages.values()) page.sendConnectivity();
     reportChange();
   },

@@ -25,6 +25,8 @@ export interface SystemSettings {
   inApplicationsFolder: boolean;
   acceptsProtocolClient: boolean;
   gpuInfo: object;
+  /** How long a window lives on after its "close" event. Lowering it lets those that are waiting go at once. */
+  windowCloseMs: number;
 }
 
 /** An answer kept ready for the next dialog that it fits. A `path` of null cancels a file dialog. */

@@ -6,6 +6,7 @@ import { cancelDialogsOf } from "../desktop/dialog.ts";
 import { screen } from "../desktop/screen.ts";
 import { fire, refuseFurtherCalls } from "../emitter.ts";
 import { isMac } from "../settings.ts";
+import { awaitWindowClose } from "./close_delay.ts";
 import { parseColor } from "./color.ts";
 import { centeredIn, checkWholeNumbers, wholeRectangle } from "./geometry.ts";
 import { layersOf, View } from "./view.ts";
@@ -239,6 +240,7 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
 
   async requestClose(): Promise<boolean> {
     if (!fire(this, "close")) return this.#isDestroyed;
+    await awaitWindowClose();
     if (!this.#isDestroyed && (await this.releaseContent()) && !this.#isDestroyed) this.destroy();
     return this.#isDestroyed;
   }

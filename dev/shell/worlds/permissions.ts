@@ -23,11 +23,19 @@ function guardMedia(devices: MediaDevices): void {
   const isDesktop = (track: unknown) =>
     JSON.stringify(track ?? null).includes('"chromeMediaSource":"desktop"');
 
+  const demand = async (permission: string, { audio, video }: MediaStreamConstraints) => {
+    const mediaTypes = [audio && "audio", video && "video"].filter(Boolean);
+    if (!(await isGranted(permission, { mediaTypes, securityOrigin: `${location.origin}/` }))) throw denied();
+  };
+
   devices.getUserMedia = async (constraints = {}) => {
     const { audio, video } = constraints;
-    const mediaTypes = [audio && "audio", video && "video"].filter(Boolean);
-    if (!(await isGranted("media", { mediaTypes, securityOrigin: location.origin }))) throw denied();
-    if (isDesktop(video)) return new MediaStream(film(SCREEN_PICTURE));
+    if (isDesktop(video) || isDesktop(audio)) {
+      // Nobody chooses a source here: without an id the page gets the whole desktop.
+      await demand("display-capture", constraints);
+      return new MediaStream(film(SCREEN_PICTURE));
+    }
+    await demand("media", constraints);
 
     // The browser's test devices judge the constraints and give the sound.
     const stream = await getUserMedia(constraints);
@@ -36,7 +44,7 @@ function guardMedia(devices: MediaDevices): void {
   };
   devices.getDisplayMedia = async (options = {}) => {
     const audio = Boolean(options.audio);
-    if (!(await isGranted("media", { mediaTypes: [], securityOrigin: location.origin }))) throw denied();
+    await demand("display-capture", { audio, video: true });
     if (!(await ask({ kind: "display-media", url: location.href, audio }))) throw denied();
     return new MediaStream(film(SCREEN_PICTURE));
   };

@@ -1,0 +1,55 @@
+import { checkState } from "#base/preconditions.ts";
+import { ignoreIfGone } from "../chromium/connection.ts";
+import type { Navigation } from "./navigation.ts";
+import type { Page } from "./page.ts";
+
+/** A page's top frame, through all its documents. */
+export class MainFrame
+  implements Pick<Electron.WebFrameMain, "url" | "origin" | "parent" | "detached" | "executeJavaScript">
+{
+  readonly parent = null;
+  readonly detached = false;
+  readonly #page: Page;
+  readonly #navigation: Navigation;
+
+  constructor(page: Page, navigation: Navigation) {
+    this.#page = page;
+    this.#navigation = navigation;
+  }
+
+  get url(): string {
+    this.#checkAlive();
+    return this.#navigation.url;
+  }
+
+  get origin(): string {
+    const url = URL.parse(this.url);
+    if (!url || this.#navigation.showsFailure) return "null";
+    return url.protocol === "file:" ? "file://" : url.origin;
+  }
+
+  get top(): MainFrame {
+    this.#checkAlive();
+    return this;
+  }
+
+  isDestroyed(): boolean {
+    return this.#page.isClosed;
+  }
+
+  /** Does not wait for the document to load. Like Electron's, it never settles when the document goes first. */
+  async executeJavaScript(expression: string, userGesture = false): Promise<unknown> {
+    this.#checkAlive();
+    const outcome = await this.#page
+      .send("Runtime.evaluate", { expression, userGesture, awaitPromise: true, returnByValue: true })
+      .catch(ignoreIfGone);
+    if (!outcome) return new Promise(() => {});
+    const { result, exceptionDetails } = outcome;
+    if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);
+    return result.value;
+  }
+
+  #checkAlive(): void {
+    checkState(!this.isDestroyed(), "Render frame was disposed before WebFrameMain could be accessed");
+  }
+}
