@@ -1,9 +1,15 @@
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
+import { signedInCookies } from "#dev/service/cookies.ts";
+import { homePage, openDesign } from "#e2e/app_shell/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { expectTabs } from "#e2e/tabs/workspace.ts";
 import { DISTRIBUTION_CHANNELS } from "#main/foundation/bootstrap/build_target.ts";
+import { FLAG_DEFINITIONS } from "#main/foundation/flags/flag_definitions.ts";
 import { stageApplication } from "../../scripts/package/stage.ts";
+
+/** No pattern, address, version, colour or locale. */
+const NONSENSE = "(%_";
 
 for (const platform of ["darwin", "win32"] as const) {
   for (const channel of DISTRIBUTION_CHANNELS) {
@@ -30,4 +36,81 @@ for (const platform of ["darwin", "win32"] as const) {
     await app.waitForLog("Package info server 'prod-cn' and distribution channel 'web' loaded.");
     await expectTabs(app, "[Home]");
   });
+}
+
+for (const [platform, number] of [
+  ["darwin", 2 ** 31 - 1],
+  ["win32", -1],
+] as const) {
+  test(`it starts as ${platform} with ${number} or nonsense in every setting that it keeps`, async ({
+    launch,
+    service,
+  }) => {
+    service.state.config.appUpdate = {
+      hardMinimumVersion: NONSENSE,
+      softMinimumVersion: "",
+      macAppStoreFrontUrl: NONSENSE,
+    };
+    const flags = Object.fromEntries(Object.keys(FLAG_DEFINITIONS).map((name) => [name, true]));
+    const app = await launch({
+      platform,
+      channel: platform === "darwin" ? "web" : "microsoft-store",
+      flags,
+      cookies: signedInCookies({ locale: NONSENSE }).map((cookie) =>
+        ["PDI", "PTC"].includes(cookie.name) ? { ...cookie, value: NONSENSE } : cookie,
+      ),
+      files: { "settings.json": settingsFullOf(number) },
+    });
+
+    await homePage(app);
+    await openDesign(app, "DSpringDeck");
+    await expectTabs(app, "Home, [Spring launch]");
+    await app.advanceClock(600_000);
+    expect(app.output).not.toContain("TimeoutOverflowWarning");
+  });
+}
+
+/** Each value is of the right type, and so gets past the formats. */
+function settingsFullOf(number: number) {
+  const numbers = (...names: string[]) => Object.fromEntries(names.map((name) => [name, number]));
+  const texts = (...names: string[]) => Object.fromEntries(names.map((name) => [name, NONSENSE]));
+  return {
+    app: texts("installationId"),
+    appWindow: { titleBarAreaWidth: { A: "10.0.22631", B: number } },
+    encryptionKeySettings: { "A?": "A", A: "" },
+    i18n: texts("profileLocale"),
+    interfaceScale: numbers("zoomFactor"),
+    dynamicConfig: {
+      ...texts("faviconRegex"),
+      appMemory: {
+        buckets: [numbers("from", "to", "sampleRate")],
+        ...numbers("startDelayMinutes", "periodicCheckIntervalHours"),
+      },
+      appStoreReview: {
+        ...numbers("maximumPromptPerYear"),
+        ...texts("macAppStoreUrl", "windowsMicrosoftStoreUrl"),
+      },
+      deeplink: {
+        patterns: [texts("destination", "path"), { destination: "EDITOR", path: "/design/**" }],
+        localizedPathSegments: [{ map: texts(NONSENSE) }],
+      },
+      error: {
+        errorMessageFilters: [texts("pattern", "fromVersion", "toVersion")],
+        ...numbers("sampleRate"),
+      },
+      recording: numbers(
+        "maxRecordingTimeInSeconds",
+        "recordingFileRetentionDays",
+        "recordingFileRetentionCount",
+      ),
+      route: {
+        contentIdMatchers: [NONSENSE],
+        designEditPathMatchers: [NONSENSE],
+        shortlinkUrlMatchers: [NONSENSE],
+      },
+      tabMemoryReporterSettings: numbers("periodicCheckTimeout", "thresholdMemoryChangePercent"),
+      telemetry: { isEnabled: true, ...texts("endpoint"), ...numbers("traceSamplingRate") },
+      theme: { titleBarGradient: [{ ...texts("color"), ...numbers("positionPercent") }] },
+    },
+  };
 }

@@ -2,6 +2,10 @@ import { join } from "node:path";
 
 export type StoreFault =
   | { kind: "full-disk" }
+  /** No file or folder can be made in the user's data. */
+  | { kind: "read-only" }
+  /** So many reads of that store fail. */
+  | { kind: "busy"; store: string; failingReads: number }
   | {
       kind: "kill";
       /** The name of its file, without the extension. */

@@ -1,18 +1,20 @@
 import { existsSync, readdirSync, readFileSync, rmSync } from "node:fs";
 import { join } from "node:path";
 import type { Application } from "#dev/driver/application.ts";
+import type { LaunchOptions } from "#dev/driver/launch_options.ts";
+import { signedInCookies } from "#dev/service/cookies.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import { homePage, openDesign } from "#e2e/app_shell/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { expectTabs } from "#e2e/tabs/workspace.ts";
 import { Chance } from "./chance.ts";
-import { environmentWith } from "./store_fault.ts";
+import { environmentWith, type StoreFault } from "./store_fault.ts";
 
 const HOME_LOADED = "Application home tab loaded.";
 
 /**
  * Five series of ten kills. The later in a run a store is written, the more a kill there costs, and the rarer it is.
- * Both "app-state" stores are encrypted: they are emptied once home has loaded, and the second is filled at quitting.
+ * Both "app-state" stores are encrypted.
  */
 const EARLY_KILLS = [
   "crash-info",
@@ -31,7 +33,6 @@ const LATE_KILLS = [
   ["app-state", "app-state-2"],
   ["download", "app-state-2"],
 ];
-const WRITTEN_TWICE_IN_A_RUN = ["app-state-2", "settings"];
 
 /** The content of every store by its file's name, with those that were set aside as unreadable. */
 function readStores({ folders: { userData } }: Application): Record<string, string> {
@@ -45,7 +46,15 @@ function readIdentity(app: Application) {
   return { installation, encryptionKeySettings };
 }
 
-/** What makes it write a store once home has loaded. The other stores are written by every start. */
+/** What makes a start write a store, which it does only to change it. */
+const PREPARATIONS: Record<string, (chance: Chance) => Partial<LaunchOptions>> = {
+  "app-state": () => ({ files: { "app-state.json": "under another key" } }),
+  "crash-info": () => ({ files: { "crash-info.json": { B: ["survived.dmp"] } } }),
+  flags: () => ({ files: { "flags.json": {} } }),
+  settings: (chance) => ({ cookies: signedInCookies({ locale: `en-${chance.fraction()}` }) }),
+};
+
+/** What makes it write a store once home has loaded. */
 const PROVOCATIONS: Record<string, (app: Application) => Promise<unknown>> = {
   "app-state-2": (app) => app.quit(),
   async settings(app) {
@@ -63,10 +72,13 @@ const PROVOCATIONS: Record<string, (app: Application) => Promise<unknown>> = {
 
 async function startAndKillWhileWriting(app: Application, store: string, chance: Chance): Promise<void> {
   const reportPath = join(app.folders.home, "interrupted_write");
-  const writesToSpare = WRITTEN_TWICE_IN_A_RUN.includes(store) ? chance.pick([0, 1]) : 0;
+  const writesToSpare = store === "settings" ? chance.pick([0, 1]) : 0;
   const progress = chance.pick([0, chance.fraction(), chance.fraction(), 1, 2]);
   const loadsSoFar = app.log().split(HOME_LOADED).length;
-  await app.start({ env: environmentWith({ kind: "kill", store, writesToSpare, progress, reportPath }) });
+  await app.start({
+    ...PREPARATIONS[store]?.(chance),
+    env: environmentWith({ kind: "kill", store, writesToSpare, progress, reportPath }),
+  });
 
   await app.poll(
     "home, or the end",
@@ -105,20 +117,41 @@ for (const [index, lateKills] of LATE_KILLS.entries()) {
   });
 }
 
-test("on a full disk the launch ends with its reason, and the stores stay as they were", async ({ app }) => {
+test("on a disk that fails it, it starts all the same, and the stores and tabs survive", async ({ app }) => {
+  test.slow();
   await homePage(app);
   await openDesign(app, "DSpringDeck");
   await expectTabs(app, "Home, [Spring launch]");
   await app.quit();
   const stores = readStores(app);
 
-  await app.start({ env: environmentWith({ kind: "full-disk" }) });
+  const faults: [StoreFault, symptom: string][] = [
+    [{ kind: "full-disk" }, "no space left on device"],
+    [{ kind: "read-only" }, "read-only file system"],
+  ];
+  for (const [index, [fault, symptom]] of faults.entries()) {
+    await test.step(fault.kind, async () => {
+      // A new version needs a folder for its crash dumps, and a new language has to be written down.
+      const cookies = signedInCookies({ locale: "en-GB" });
+      await app.start({ env: environmentWith(fault), cookies, version: `2.0.${index}` });
+      await app.waitForLog(HOME_LOADED, index + 2);
+      await app.press("Command+Shift+numadd");
+      expect(await app.quit()).toBe(0);
+      expect(app.log()).toContain(symptom);
+      expect(readStores(app)).toEqual(stores);
+    });
+  }
 
-  await expect.poll(() => app.isRunning).toBe(false);
-  expect((await app.process.ended).code).toBe(1);
-  expect(app.log()).toMatch(/exiting app with non zero status code\..*no space left on device/s);
-  expect(readStores(app)).toEqual(stores);
+  await test.step("settings that stay busy are done without, and the saved tabs left alone", async () => {
+    await app.start({ env: environmentWith({ kind: "busy", store: "settings", failingReads: 1000 }) });
+    await app.waitForLog(HOME_LOADED, 4);
+    await expectTabs(app, "[Home]");
+    await app.quit();
+    expect({ ...readStores(app), "crash-info.json": stores["crash-info.json"] }).toEqual(stores);
+  });
 
-  await app.start({ env: {} });
-  await expectTabs(app, "Home, [Spring launch]");
+  await test.step("settings that are busy for a moment are waited for", async () => {
+    await app.start({ env: environmentWith({ kind: "busy", store: "settings", failingReads: 2 }) });
+    await expectTabs(app, "Home, [Spring launch]");
+  });
 });

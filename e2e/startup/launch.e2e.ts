@@ -21,10 +21,17 @@ test("start-up passes its milestones in order, and a second launch gives way to 
   await app.waitForLog("App initialized.");
   expect(milestonesOf(app)).toEqual(MILESTONES);
 
-  expect((await app.startSecondInstance().ended).code).toBe(0);
+  expect((await app.startSecondInstance(["--disable-hardware-acceleration"]).ended).code).toBe(0);
   expect(app.log()).toContain("Quit app due to the lack of single instance lock");
   expect(milestonesOf(app)).toEqual([...MILESTONES, ...MILESTONES.slice(0, -1)]);
   expect(app.isRunning).toBe(true);
+
+  // What the second launch has saved outlasts the first one's next write.
+  await expect(async () => {
+    await app.press("Command+Shift+numadd");
+    expect(app.readFile("settings.json")).toHaveProperty("interfaceScale");
+  }).toPass();
+  expect(app.readFile("settings.json")).toMatchObject({ app: { disableHardwareAcceleration: true } });
 
   // The agent's own launches need no lock.
   await app.startSecondInstance(["--start-availability-check-agent", "--kill-availability-check-agent"])
@@ -41,12 +48,12 @@ test("a bad server on the command line ends the launch with its reason", async (
 });
 
 test("a step that fails once the shell is ready ends the launch with its reason", async ({ launch }) => {
-  // A folder cannot be opened as a store, and this one cannot be set aside either.
-  const app = await launch({ files: { "app-state.json/a": "", "app-state.json.unreadable/b": "" } });
+  // An installation that has lost its files, and with them the list of its texts.
+  const app = await launch({ dist: import.meta.dirname });
 
   expect((await app.process.ended).code).toBe(1);
   expect(app.log()).toMatch(
-    /App initialization erred, exiting app with non zero status code\..*app-state\.json/s,
+    /App initialization erred, exiting app with non zero status code\..*manifest\.json/s,
   );
   expect(milestonesOf(app)).toEqual(MILESTONES.slice(0, -1));
 });

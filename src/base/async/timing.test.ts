@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { debounce } from "./debounce.ts";
 import { retryWithBackoff } from "./retry.ts";
-import { withTimeout } from "./timers.ts";
+import { delay, startInterval, startTimeout, withTimeout } from "./timers.ts";
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -55,4 +55,20 @@ it("gives up on a silent promise, and leaves no timer behind a settled one", asy
   const silent = withTimeout(new Promise(() => {}), 100, () => "late");
   vi.advanceTimersByTime(100);
   expect(await silent).toBe("late");
+});
+
+it("waits longer than the platform's timers can count, and can be stopped on the way", async () => {
+  const waitMs = 2 ** 33;
+  const fired: string[] = [];
+  void delay(waitMs).then(() => fired.push("delay"));
+  const cancel = startTimeout(() => fired.push("cancelled"), waitMs);
+  const stop = startInterval(() => fired.push("tick"), waitMs + 1);
+
+  await vi.advanceTimersByTimeAsync(waitMs - 1);
+  cancel();
+  expect(fired).toEqual([]);
+  await vi.advanceTimersByTimeAsync(waitMs + 3);
+  expect(fired).toEqual(["delay", "tick", "tick"]);
+  stop();
+  expect(vi.getTimerCount()).toBe(0);
 });

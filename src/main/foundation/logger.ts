@@ -12,9 +12,9 @@ export interface FileLogger extends Logger {
 /** The log of the process: the console, and a rotating file for everything from level info up. */
 export function createLogger(app: Pick<App, "getName" | "getPath">): FileLogger {
   const { file } = log.transports;
-  const path = join(app.getPath("logs"), "main.log");
   file.level = "info";
   file.setAppName(app.getName());
-  file.resolvePathFn = () => path;
+  // The shell throws if it cannot make the folder. In here, that costs only the file's copy of a line.
+  file.resolvePathFn = () => join(app.getPath("logs"), "main.log");
   return { ...log.functions, getLogFilePath: () => file.getFile().path };
 }

@@ -52,14 +52,19 @@ export function headersToSend({ headers = {} }: EngineRequest): [name: string, v
   return Object.entries(headers).flatMap(([name, value]) => (value == null ? [] : [[name, value]]));
 }
 
-/** Stops waiting once the time is up. The exchange itself goes on, and its outcome is dropped. */
-export function rejectAfterTimeout<T>(
-  exchange: Promise<T>,
+/** Runs an exchange. Once its time is up, that fails the call and aborts the signal which the exchange was given. */
+export function abortAfterTimeout<T>(
+  exchange: (timedOut: AbortSignal) => Promise<T>,
   timeout: number | undefined,
   engineLabel: string,
 ): Promise<T> {
-  if (timeout === undefined) return exchange;
-  return withTimeout(exchange, timeout, () => {
+  const controller = new AbortController();
+  const outcome = exchange(controller.signal);
+  if (timeout === undefined) return outcome;
+  return withTimeout(outcome, timeout, () => {
     throw new TimeoutError(engineLabel);
+  }).catch((error) => {
+    if (error instanceof TimeoutError) controller.abort(error);
+    throw error;
   });
 }

@@ -53,12 +53,27 @@ it("lays what the server sends over the defaults, and clears what it stops sendi
   expect(dynamicConfig.getRecordingSettings().maxRecordingTimeInSeconds).toBe(1500);
 });
 
-it("leaves a copy that is under an hour old alone", async () => {
+it.each([
+  { ageMs: 3_599_999, refreshes: 0 },
+  { ageMs: 3_600_000, refreshes: 1 },
+  { ageMs: -1, refreshes: 1 },
+])("refreshes a copy that is $ageMs ms old $refreshes times", async ({ ageMs, refreshes }) => {
   const { dynamicConfig, get, launch } = await install();
-  dynamicConfig.store.set({ lastUpdatedTimestamp: Date.now() - 3_599_999 });
+  get.mockResolvedValue({ A: { appUpdate } });
+  dynamicConfig.store.set({ lastUpdatedTimestamp: Date.now() - ageMs });
   launch();
   await vi.runAllTimersAsync();
-  expect(get).not.toHaveBeenCalled();
+  expect(get).toHaveBeenCalledTimes(refreshes);
+});
+
+it("answers the default for a favicon pattern that does not compile, and says so once", async () => {
+  const { dynamicConfig } = await install();
+  const invalid = vi.fn();
+  dynamicConfig.on("invalid-setting", invalid);
+  dynamicConfig.store.set({ faviconRegex: "icons/(" });
+
+  for (let tab = 0; tab < 2; tab++) expect(dynamicConfig.getFaviconRegex()).toBe("images/favicons/.*[.]svg");
+  expect(invalid).toHaveBeenCalledExactlyOnceWith(expect.any(SyntaxError));
 });
 
 it("retries once after a minute, and reports every failure but being offline", async () => {

@@ -26,9 +26,10 @@ import {
 } from "./default_settings.ts";
 
 /** The settings that the server can change without a new build, answered from the copy of the last refresh. */
-export class DynamicConfig extends EventEmitterBase<{ updated: [] }> {
+export class DynamicConfig extends EventEmitterBase<{ updated: []; "invalid-setting": [error: unknown] }> {
   readonly store: PersistedSettingsProp<DesktopConfiguration>;
   private readonly server: Server;
+  private invalidFaviconRegex: string | undefined;
 
   constructor({ server, store }: { server: Server; store: PersistedSettingsProp<DesktopConfiguration> }) {
     super();
@@ -53,8 +54,18 @@ export class DynamicConfig extends EventEmitterBase<{ updated: [] }> {
     return this.store.get().error ?? DEFAULT_ERROR;
   }
 
+  /** It compiles: the default stands in for one that does not, which is announced once. */
   getFaviconRegex(): string {
-    return this.store.get().faviconRegex ?? DEFAULT_FAVICON_REGEX;
+    const { faviconRegex } = this.store.get();
+    if (faviconRegex === undefined || faviconRegex === this.invalidFaviconRegex) return DEFAULT_FAVICON_REGEX;
+    try {
+      new RegExp(faviconRegex);
+      return faviconRegex;
+    } catch (error) {
+      this.invalidFaviconRegex = faviconRegex;
+      this.emit("invalid-setting", error);
+      return DEFAULT_FAVICON_REGEX;
+    }
   }
 
   getLocalExportSettings(): LocalExportSettings {

@@ -32,8 +32,9 @@ export class DynamicConfigController {
 
   load(): void {
     const { clock, dynamicConfig, initialDelayMs, logInfo } = this.deps;
-    const { lastUpdatedTimestamp } = dynamicConfig.store.get();
-    if (lastUpdatedTimestamp !== undefined && clock.now() - lastUpdatedTimestamp < MAX_AGE_MS) {
+    const ageMs = clock.now() - (dynamicConfig.store.get().lastUpdatedTimestamp ?? -Infinity);
+    // A copy from the future was made while the clock was wrong, and may be of any age.
+    if (ageMs >= 0 && ageMs < MAX_AGE_MS) {
       logInfo("Config has not expired.");
     } else if (initialDelayMs <= 0) {
       logInfo("Config has expired; refreshing immediately.");

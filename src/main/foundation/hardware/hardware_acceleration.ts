@@ -2,10 +2,13 @@ import type { App } from "electron";
 import { isObject } from "#base/guards.ts";
 import type { Logger } from "#base/logger.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import type { Flags } from "../flags/flags.ts";
 import type { Platform } from "../platform.ts";
 import { type AppSettingsStore, HardwareAccelerationTrigger } from "../stores/app_settings.ts";
 import { getGpuInfo } from "./gpu_info.ts";
+
+const DISABLING_SWITCH = "--disable-hardware-acceleration";
 
 interface Collaborators {
   app: Pick<App, "disableHardwareAcceleration" | "getGPUInfo">;
@@ -17,24 +20,34 @@ interface Collaborators {
 }
 
 /** The shell takes this decision only before it is ready. */
-export function decideHardwareAcceleration(deps: Collaborators, argv: readonly string[]): void {
+export function decideHardwareAcceleration(
+  deps: Collaborators & { app: Pick<App, "on"> },
+  argv: readonly string[],
+): void {
   const { app, appPersistedSettingsStore, errorService, logger } = deps;
   if (appPersistedSettingsStore.get().disableHardwareAcceleration) {
     app.disableHardwareAcceleration();
-  } else if (argv.includes("--disable-hardware-acceleration")) {
+  } else if (argv.includes(DISABLING_SWITCH)) {
     logger.info("Disabling hardware acceleration due to CLI call");
     app.disableHardwareAcceleration();
-    try {
-      appPersistedSettingsStore.set({
-        disableHardwareAcceleration: true,
-        disableHardwareAccelerationTrigger: HardwareAccelerationTrigger.CLI,
-      });
-    } catch (error) {
-      errorService.errorException(error);
-    }
+    keepCommandLineChoice(deps);
   } else {
     runGpuDeviceSupportCheck(deps).catch((error) => errorService.errorException(error));
   }
+
+  // That launch has saved its choice, but our next write of the settings would know nothing of it.
+  app.on("second-instance", (_event, args) => {
+    if (args.includes(DISABLING_SWITCH)) keepCommandLineChoice(deps);
+  });
+}
+
+function keepCommandLineChoice({ appPersistedSettingsStore, errorService }: Collaborators): void {
+  reportFailure(errorService, () =>
+    appPersistedSettingsStore.set({
+      disableHardwareAcceleration: true,
+      disableHardwareAccelerationTrigger: HardwareAccelerationTrigger.CLI,
+    }),
+  );
 }
 
 /** Looks once for graphics hardware that is known to misbehave. Its verdict counts from the next launch. */

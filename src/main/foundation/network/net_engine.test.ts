@@ -6,7 +6,12 @@ import { NetEngine } from "./net_engine.ts";
 
 /** Starts a request whose events the test then plays by hand. */
 function send(overrides: Partial<EngineRequest> = {}) {
-  const outgoing = Object.assign(new EventEmitter(), { setHeader: vi.fn(), write: vi.fn(), end: vi.fn() });
+  const outgoing = Object.assign(new EventEmitter(), {
+    abort: vi.fn(),
+    setHeader: vi.fn(),
+    write: vi.fn(),
+    end: vi.fn(),
+  });
   const incoming = Object.assign(new EventEmitter(), {
     statusCode: 500,
     headers: { etag: "v1", "set-cookie": ["a", "b"] },
@@ -58,8 +63,11 @@ describe("NetEngine", () => {
     await expect(exchange.result).rejects.toStrictEqual(expected);
   });
 
-  it("treats a time-out of 0 as a limit", async () => {
-    await expect(send({ timeout: 0 }).result).rejects.toStrictEqual(new TimeoutError("NetEngine"));
+  it("treats a time-out of 0 as a limit, and aborts the request that it gives up on", async () => {
+    const { outgoing, result } = send({ timeout: 0 });
+    outgoing.abort.mockImplementation(() => outgoing.emit("abort"));
+    await expect(result).rejects.toStrictEqual(new TimeoutError("NetEngine"));
+    expect(outgoing.abort).toHaveBeenCalledOnce();
   });
 
   it.each([{ onUploadProgress() {} }, { body: new Blob() }])(

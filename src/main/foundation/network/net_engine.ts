@@ -1,12 +1,12 @@
 import type { IncomingMessage, Net } from "electron";
 import { checkArgument } from "#base/preconditions.ts";
 import {
+  abortAfterTimeout,
   type EngineRequest,
   type EngineResponse,
   type HttpEngine,
   headersToSend,
   NetworkRequestError,
-  rejectAfterTimeout,
 } from "#services/http/engine.ts";
 
 /** Sends through Chromium's network stack, and so with the cookies and the proxy settings of the tabs. */
@@ -14,14 +14,14 @@ export class NetEngine implements HttpEngine {
   constructor(private readonly deps: { net: Pick<Net, "request"> }) {}
 
   requestText(request: EngineRequest): Promise<EngineResponse> {
-    return rejectAfterTimeout(this.sendRequest(request), request.timeout, "NetEngine");
+    return abortAfterTimeout((timedOut) => this.sendRequest(request, timedOut), request.timeout, "NetEngine");
   }
 
   async requestBlob(): Promise<never> {
     throw new Error("NetEngine does not support non-'text' response type.");
   }
 
-  private sendRequest(request: EngineRequest): Promise<EngineResponse> {
+  private sendRequest(request: EngineRequest, timedOut: AbortSignal): Promise<EngineResponse> {
     return new Promise((resolve, reject) => {
       const { url, method, body = "" } = request;
       checkArgument(!request.onUploadProgress, "NetEngine does not support upload progress.");
@@ -44,6 +44,7 @@ export class NetEngine implements HttpEngine {
       outgoing.on("error", (error) =>
         reject(error.message.startsWith("net::ERR_") ? new NetworkRequestError(error.message) : error),
       );
+      timedOut.addEventListener("abort", () => outgoing.abort());
       if (body) outgoing.write(body);
       outgoing.end();
     });

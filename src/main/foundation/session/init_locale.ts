@@ -5,6 +5,7 @@ import type { SessionController } from "#main/foundation/session/session_control
 import { PersistedSettingsProp } from "#main/foundation/stores/persisted_settings_prop.ts";
 import type { PersistedSettingsStore } from "#main/foundation/stores/persisted_settings_store.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import { loadTranslations, readBuildManifest } from "../../i18n/load_translations.ts";
 import { getBaseLanguage, normalizeLocale } from "../../i18n/normalize_locale.ts";
 
@@ -63,8 +64,10 @@ export function initLocale({
     loadedLocale: loadTranslations({ ...deps, appPath, locale, manifest }),
     trackLocaleChange(session) {
       if (!settings) return;
-      settings.set({ profileLocale: session.getLocale() });
-      session.on("locale-cookie-changed", (profileLocale) => settings.set({ profileLocale }));
+      const keep = (profileLocale: string | undefined) =>
+        reportFailure(deps.errorService, () => settings.set({ profileLocale }));
+      keep(session.getLocale());
+      session.on("locale-cookie-changed", keep);
     },
   };
 }

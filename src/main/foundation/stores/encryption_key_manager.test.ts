@@ -1,4 +1,4 @@
-import { expect, it } from "vitest";
+import { expect, it, vi } from "vitest";
 import { checkState } from "#base/preconditions.ts";
 import { RecordingAnalyticsClient } from "#services/analytics/testing/recording_analytics_client.ts";
 import { createFoundationFixture } from "../testing/foundation_fixture.ts";
@@ -49,4 +49,21 @@ it("goes without a key while access is refused, and then starts afresh", async (
     { accessed_previously: true },
   ]);
   expect(errorService.messages).toEqual(Array(2).fill("Safe Storage Access denied locked"));
+});
+
+it("goes without a key while the settings cannot be written, and does not blame the store of secrets", async () => {
+  const { analyticsService, errorService, launch, persistedSettingsStore } = await install();
+  const fillDisk = () =>
+    vi.spyOn(persistedSettingsStore, "set").mockImplementationOnce(() => {
+      throw new Error("disk full");
+    });
+  fillDisk();
+  expect(launch("granted")).toBeUndefined();
+  expect(errorService.messages).toEqual(["disk full"]);
+  expect(analyticsService.propertiesOf("safe_storage_access_denied")).toEqual([]);
+
+  const key = launch("granted");
+  fillDisk();
+  expect(launch("refused")).toBeUndefined();
+  expect(launch("granted")).toBe(key);
 });

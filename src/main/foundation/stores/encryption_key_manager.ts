@@ -45,7 +45,7 @@ export class EncryptionKeyManager {
       return this.deps.safeStorage.decryptString(Buffer.from(encryptedKey));
     } catch (error) {
       // The secret may be gone for good, so the next launch starts afresh.
-      this.deps.encryptionKeySettingsStore.set({ key: "UNSET_KEY" });
+      this.keep({ key: "UNSET_KEY" });
       this.reportDenial(error, { accessedPreviously: true });
       return undefined;
     }
@@ -55,11 +55,21 @@ export class EncryptionKeyManager {
     const key = this.deps.generateKey();
     try {
       const encryptedKey = this.deps.safeStorage.encryptString(key);
-      this.deps.encryptionKeySettingsStore.set({ key: "ENCRYPTED_KEY", encryptedKey });
-      return key;
+      // What is saved under a key that the next launch lacks could never be read.
+      return this.keep({ key: "ENCRYPTED_KEY", encryptedKey }) ? key : undefined;
     } catch (error) {
       this.reportDenial(error, { accessedPreviously: false });
       return undefined;
+    }
+  }
+
+  private keep(settings: EncryptionKeySettings): boolean {
+    try {
+      this.deps.encryptionKeySettingsStore.set(settings);
+      return true;
+    } catch (error) {
+      this.deps.errorService.errorException(error);
+      return false;
     }
   }
 

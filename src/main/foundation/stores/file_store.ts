@@ -1,14 +1,21 @@
-import { existsSync, readFileSync, renameSync, writeFileSync } from "node:fs";
+import { readFileSync, renameSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
+import { isDeepStrictEqual } from "node:util";
 import { writeFileSync as writeAtomically } from "atomically";
+import { startTimeout } from "#base/async/timers.ts";
 import { isObject } from "#base/guards.ts";
 import type { Logger } from "#base/logger.ts";
+import { checkState } from "#base/preconditions.ts";
 import type { Store, StoreContent } from "./store.ts";
 import { createStoreCipher } from "./store_cipher.ts";
 
+/** A virus scanner or a backup soon lets go of a file, and the whole run depends on what is read at its start. */
+const OPENING_PAUSES_MS = [25, 75, 200];
+const RETRY_DELAY_MS = 5000;
+
 export interface StoreOptions {
   name: string;
-  /** The content is disposable: a file that cannot be read back is overwritten instead of being set aside. */
+  /** The content is disposable: a file that cannot be parsed is overwritten instead of being set aside. */
   clearInvalidConfig?: boolean;
   encryptionKey?: string;
 }
@@ -23,60 +30,106 @@ const PLAIN: FileFormat = {
   deserialize: JSON.parse,
 };
 
-/** Opens `<name>.json` in the folder. Writes are atomic, and a damaged file gives an empty store. */
-export function openFileStore(
-  folder: string,
-  { name, clearInvalidConfig, encryptionKey }: StoreOptions,
-  logger: Pick<Logger, "warn">,
-): Store {
-  const path = join(folder, `${name}.json`);
+/** Opens `<name>.json` in the folder, and never fails. Writes are atomic, and a damaged file gives an empty store. */
+export function openFileStore(folder: string, options: StoreOptions, logger: Pick<Logger, "warn">): Store {
+  const { name, encryptionKey } = options;
   const format = encryptionKey === undefined ? PLAIN : createStoreCipher(encryptionKey);
-  try {
-    return new FileStore(path, format, existsSync(path) ? read(path, format) : {});
-  } catch (error) {
-    if (!(clearInvalidConfig && error instanceof SyntaxError)) {
-      logger.warn(`[PersistedStore]: Setting the unreadable store '${name}' aside.`, error);
-      renameSync(path, `${path}.unreadable`);
-    }
-    return new FileStore(path, format, {});
-  }
+  return new FileStore({ ...options, format, logger, path: join(folder, `${name}.json`) });
 }
 
 /** Only this process writes the file, so it is read once. */
 class FileStore implements Store {
+  /** Absent until the file has been read. */
+  private content: StoreContent | undefined;
+  private isFileDamaged = false;
+  private isRetryDue = false;
+
   constructor(
-    private readonly path: string,
-    private readonly format: FileFormat,
-    private content: StoreContent,
-  ) {}
+    private readonly deps: StoreOptions & { format: FileFormat; logger: Pick<Logger, "warn">; path: string },
+  ) {
+    this.load(OPENING_PAUSES_MS);
+  }
+
+  get isAvailable(): boolean {
+    return this.content !== undefined;
+  }
 
   get store(): StoreContent {
-    return this.content;
+    if (this.isRetryDue) this.load([]);
+    return this.content ?? {};
   }
 
   set store(content: StoreContent) {
-    write(this.path, this.format.serialize(content));
+    const { format, name, path } = this.deps;
+    checkState(this.isAvailable, "The store '{}' could not be read, and is left as it is.", name);
     // What is read back is what the next launch would find, whatever the caller does with its object.
-    this.content = JSON.parse(JSON.stringify(content));
+    const copy = JSON.parse(JSON.stringify(content));
+    if (!this.isFileDamaged && isDeepStrictEqual(copy, this.content)) return;
+    write(path, format.serialize(copy));
+    this.content = copy;
+    this.isFileDamaged = false;
   }
 
   clear(): void {
     this.store = {};
   }
+
+  private load(pausesMs: readonly number[]): void {
+    const { logger, name, path } = this.deps;
+    this.isRetryDue = false;
+    try {
+      const text = read(path, pausesMs);
+      this.content = text === undefined ? {} : this.parse(text);
+    } catch (error) {
+      logger.warn(`[PersistedStore]: The store '${name}' cannot be read at present.`, error);
+      // In a later turn, so that no change which was worked out from the empty content is written over the real one.
+      startTimeout(() => {
+        this.isRetryDue = true;
+      }, RETRY_DELAY_MS);
+    }
+  }
+
+  private parse(text: string): StoreContent {
+    const { clearInvalidConfig, format, logger, name, path } = this.deps;
+    try {
+      const content = format.deserialize(text);
+      checkState(isObject(content), "The store does not hold an object.");
+      return content;
+    } catch (error) {
+      if (clearInvalidConfig) {
+        this.isFileDamaged = true;
+      } else {
+        logger.warn(`[PersistedStore]: Setting the unreadable store '${name}' aside.`, error);
+        renameSync(path, `${path}.unreadable`);
+      }
+      return {};
+    }
+  }
 }
 
-function read(path: string, format: FileFormat): StoreContent {
-  const content = format.deserialize(readFileSync(path, "utf8"));
-  if (!isObject(content)) throw new SyntaxError("The store does not hold an object.");
-  return content;
+/** Nothing if there is no such file. After a failure it tries again, once for each pause. */
+function read(path: string, [pauseMs, ...laterPausesMs]: readonly number[]): string | undefined {
+  try {
+    return readFileSync(path, "utf8");
+  } catch (error) {
+    if (hasCode(error, "ENOENT")) return undefined;
+    if (pauseMs === undefined) throw error;
+    Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, pauseMs);
+    return read(path, laterPausesMs);
+  }
 }
 
 function write(path: string, text: string): void {
   try {
-    writeAtomically(path, text);
+    // We fill the temporary file ourselves: the library takes the short write of a disk that runs full for a whole one.
+    writeAtomically(path, undefined, { tmpCreated: (temporaryPath) => writeFileSync(temporaryPath, text) });
   } catch (error) {
     // Windows can refuse a rename within a redirected folder, such as that of a store package.
-    if (!(isObject(error) && error.code === "EXDEV")) throw error;
+    if (!hasCode(error, "EXDEV")) throw error;
     writeFileSync(path, text);
   }
+}
+
+function hasCode(error: unknown, code: string): boolean {
+  return isObject(error) && error.code === code;
 }

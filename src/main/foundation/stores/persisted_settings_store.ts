@@ -26,9 +26,14 @@ export class PersistedSettingsStore extends EventEmitterBase<{
     super();
   }
 
+  /** While the file cannot be read, every setting has its default. */
+  get isAvailable(): boolean {
+    return this.store.isAvailable;
+  }
+
   /** Never fails. A damaged sub-object counts as absent and leaves the others alone. */
   get(): Settings {
-    const content = this.readContent();
+    const content = this.store.store;
     const settings: Settings = {};
     for (const key of SETTINGS_KEYS) {
       const value = content[key];
@@ -39,14 +44,5 @@ export class PersistedSettingsStore extends EventEmitterBase<{
 
   set(partial: Settings): void {
     this.store.store = { ...this.get(), ...partial };
-  }
-
-  private readContent(): StoreContent {
-    try {
-      return this.store.store;
-    } catch {
-      // Settings are read before errors can be reported, and every one of them has a default.
-      return {};
-    }
   }
 }

@@ -16,8 +16,17 @@ export class PersistedStoreController {
     return this.open(options);
   }
 
+  /** A store that cannot be emptied makes it fail, but only after the others have been. */
   clearAll(): void {
-    for (const store of this.stores.values()) store.clear();
+    const errors: unknown[] = [];
+    for (const store of this.stores.values()) {
+      try {
+        store.clear();
+      } catch (error) {
+        errors.push(error);
+      }
+    }
+    if (errors.length > 0) throw new AggregateError(errors, "Not every store could be emptied.");
   }
 
   private open(options: StoreOptions): Store {

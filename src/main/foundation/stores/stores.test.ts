@@ -1,4 +1,4 @@
-import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { describe, expect, it, onTestFinished, vi } from "vitest";
@@ -60,6 +60,45 @@ describe("stores on disk", () => {
 
       expect(readFileSync(path("settings.json.unreadable"), "utf8")).toBe(damage);
       expect(launch().createStore({ name: "settings" }).store).toEqual({ app: {} });
+    },
+  );
+
+  it("does not touch the disk for a write that changes nothing", () => {
+    const { launch, path } = userData();
+    const store = launch().createEncryptedStore({ name: "tabs", encryptionKey: "key" });
+    store.clear();
+    expect(existsSync(path("tabs.json"))).toBe(false);
+
+    store.store = { a: 1, b: [2] };
+    const file = readFileSync(path("tabs.json"), "utf8");
+    store.store = { b: [2], a: 1, c: undefined };
+    expect(readFileSync(path("tabs.json"), "utf8")).toBe(file);
+
+    launch().createEncryptedStore({ name: "tabs", encryptionKey: "other", clearInvalidConfig: true }).clear();
+    expect(readFileSync(path("tabs.json"), "utf8"), "a file that only seemed empty").not.toBe(file);
+  });
+
+  it.each([false, true])(
+    "leaves a file alone until it can be read (disposable: %s)",
+    (clearInvalidConfig) => {
+      vi.useFakeTimers();
+      onTestFinished(() => void vi.useRealTimers());
+      const { launch, path } = userData();
+      mkdirSync(path("settings.json"));
+      const controller = launch();
+      const store = controller.createStore({ name: "settings", clearInvalidConfig });
+      const other = controller.createStore({ name: "flags" });
+      other.store = { kept: true };
+      expect([store.isAvailable, store.store]).toEqual([false, {}]);
+
+      rmSync(path("settings.json"), { recursive: true });
+      writeFileSync(path("settings.json"), '{"key": 1}');
+      expect(() => controller.clearAll()).toThrow("Not every store could be emptied.");
+      expect(other.store).toEqual({});
+
+      vi.runAllTimers();
+      store.store = { ...store.store, theme: 2 };
+      expect(launch().createStore({ name: "settings" }).store).toEqual({ key: 1, theme: 2 });
     },
   );
 

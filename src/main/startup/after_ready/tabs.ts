@@ -32,6 +32,9 @@ export function prepareTabs(context: WithControllers) {
 
 /** In demo mode, and without a key, the state never reaches the disk. */
 function openAppStateStore(context: WithControllers): AppStateStore {
+  // The key is in the settings. A run that lacks them leaves the saved tabs to one that has them.
+  if (!context.persistedSettingsStore.isAvailable) return new AppStateStore(new InMemoryStore());
+
   const keyManager = createEncryptionKeyManager({ ...context, safeStorage });
   const key = keyManager.getKey();
   if (context.appBootstrap.enableDemoMode) return new AppStateStore(new InMemoryStore());

@@ -10,12 +10,9 @@ export type WithReporting = ReturnType<typeof installReporting>;
 export function installReporting(context: Configured) {
   const { appBootstrap, dynamicConfig, persistedStoreController } = context;
 
-  const { nativeCrashHandler, ...crashReporting } = installCrashReporting(context);
-  const errorService = installErrorService({
-    ...context,
-    errorSettings: dynamicConfig.getErrorSettings(),
-    nativeCrashHandler,
-  });
+  const errorService = installErrorService({ ...context, errorSettings: dynamicConfig.getErrorSettings() });
+  const crashReporting = installCrashReporting({ ...context, errorService });
+  dynamicConfig.on("invalid-setting", (error) => errorService.errorException(error));
 
   const flags = new Flags({
     appVersion: appBootstrap.appVersion,

@@ -8,6 +8,8 @@ import { PersistedSettingsProp } from "#main/foundation/stores/persisted_setting
 import type { PersistedSettingsStore } from "#main/foundation/stores/persisted_settings_store.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { InterfaceScaleChangedEvent } from "#services/analytics/events/shell_events.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 
 const ZOOM_FACTORS = [0.25, 0.33, 0.5, 0.67, 0.75, 0.8, 0.9, 1, 1.1, 1.25, 1.5, 1.75, 2, 2.5, 3, 4, 5];
 const DEFAULT_ZOOM_FACTOR = 1;
@@ -38,6 +40,7 @@ export class InterfaceScaleManager {
 
   constructor(
     private readonly deps: {
+      errorService: Pick<ErrorService, "errorException">;
       interfaceScaleAnalyticsController: InterfaceScaleAnalyticsController;
       persistedInterfaceScaleStore: PersistedSettingsProp<InterfaceScaleSettings>;
     },
@@ -85,7 +88,7 @@ export class InterfaceScaleManager {
   private setZoomFactorIndex(index: number): void {
     this.zoomFactorIndex = index;
     const { zoomFactor } = this;
-    this.deps.persistedInterfaceScaleStore.set({ zoomFactor });
+    reportFailure(this.deps.errorService, () => this.deps.persistedInterfaceScaleStore.set({ zoomFactor }));
     for (const contents of this.registeredWebContents) contents.setZoomFactor(zoomFactor);
     void this.deps.interfaceScaleAnalyticsController.fireInterfaceScaleChangedEvent(zoomFactor);
   }
@@ -93,6 +96,7 @@ export class InterfaceScaleManager {
 
 export function createInterfaceScaleManager(deps: {
   analyticsService: Pick<AnalyticsClient, "track">;
+  errorService: Pick<ErrorService, "errorException">;
   persistedSettingsStore: PersistedSettingsStore;
 }): InterfaceScaleManager {
   const store = new PersistedSettingsProp<InterfaceScaleSettings>({
@@ -105,6 +109,7 @@ export function createInterfaceScaleManager(deps: {
   const zoomFactor = ZOOM_FACTORS.find((step) => step === stored) ?? DEFAULT_ZOOM_FACTOR;
   return new InterfaceScaleManager(
     {
+      errorService: deps.errorService,
       interfaceScaleAnalyticsController: new InterfaceScaleAnalyticsController(
         deps.analyticsService,
         zoomFactor,

@@ -67,8 +67,9 @@ export class ThemeController extends EventEmitterBase<{ updated: [isHighColorCon
 
   setHighColorContrast(isHighColorContrast: boolean): void {
     this.isHighColorContrast = isHighColorContrast;
-    this.deps.store.set({ isHighColorContrast });
+    // Before the write, which may fail: what is shown must agree with what we answer.
     this.emit("updated", isHighColorContrast);
+    this.deps.store.set({ isHighColorContrast });
   }
 
   get highColorContrast(): boolean {

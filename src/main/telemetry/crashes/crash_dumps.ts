@@ -12,17 +12,22 @@ const DUMP_FOLDERS: Partial<Record<Platform["name"], string[]>> = {
 /** A dump that is still there after this long was not written by a crash of this process. */
 const SURVIVAL_MS = 5000;
 
-/** The folders into which the native crash reporter writes the dumps of this version. */
+/** The folders into which the native crash reporter writes the dumps of this version, if they could be made. */
 export class CrashDumps {
   private readonly folders: readonly string[];
   private readonly watching = new Disposables();
 
   constructor(
-    private readonly deps: { logger: Logger; platformName: Platform["name"]; versionFolder: string },
+    private readonly deps: {
+      logger: Logger;
+      platformName: Platform["name"];
+      versionFolder: string | undefined;
+    },
   ) {
     const names = DUMP_FOLDERS[deps.platformName];
     if (!names) throw new TypeError(`Invalid OS [${deps.platformName}]`);
-    this.folders = names.map((name) => join(deps.versionFolder, name));
+    const { versionFolder } = deps;
+    this.folders = versionFolder ? names.map((name) => join(versionFolder, name)) : [];
   }
 
   /** When each dump was made, by its file name. */

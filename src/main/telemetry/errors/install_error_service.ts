@@ -5,7 +5,7 @@ import type { ErrorSettings } from "#schemas/api/desktop/desktop_configuration.t
 import type { SentryErrorReporterConfig } from "#schemas/bootstrap/error_service_bootstrap.ts";
 import { ConsoleErrorClient } from "#services/errors/console_error_client.ts";
 import { ErrorPipeline } from "#services/errors/error_pipeline.ts";
-import type { BeforeSendHandler, ErrorService } from "#services/errors/error_service.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
 import { SentryErrorClient } from "#services/errors/sentry_error_client.ts";
 import { isErrorMessageFiltered } from "./message_filters.ts";
 
@@ -13,7 +13,6 @@ interface Deps {
   appBootstrap: Pick<AppBootstrap, "appVersion" | "errorServices">;
   errorSettings: ErrorSettings;
   logger: Logger;
-  nativeCrashHandler: BeforeSendHandler;
 }
 
 export function installErrorService(deps: Deps): ErrorService {
@@ -30,7 +29,7 @@ export function installErrorService(deps: Deps): ErrorService {
 
 function createSentryErrorService(
   config: SentryErrorReporterConfig,
-  { errorSettings, logger, nativeCrashHandler }: Deps,
+  { errorSettings, logger }: Deps,
 ): ErrorService {
   const pipeline = new ErrorPipeline();
   // The chunk is read synchronously, so the SDK starts right after this turn, well before the application is ready.
@@ -55,7 +54,6 @@ function createSentryErrorService(
     if (originalException) logger.error(originalException);
     return event;
   });
-  errorService.addBeforeSendHandler(nativeCrashHandler);
   errorService.setTags(config.tags);
   return errorService;
 }

@@ -4,7 +4,7 @@ import { EventEmitterBase } from "#base/event_emitter.ts";
 import { RecordingLogger } from "#base/testing/recording_logger.ts";
 import { RecordingAnalyticsClient } from "#services/analytics/testing/recording_analytics_client.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
-import { PollingMemoryPressure } from "./memory_pressure.ts";
+import { createMemoryPressure, PollingMemoryPressure } from "./memory_pressure.ts";
 import { installMemoryProfiler } from "./memory_profiler.ts";
 import { installResourceUsageController } from "./resource_usage_controller.ts";
 import { TabViewMemoryReporter } from "./tab_view_memory_reporter.ts";
@@ -126,4 +126,17 @@ it("the profiler checks after its delay and then periodically, until a periodic 
   deps.metrics.length = 0;
   expect(await checksAfter(180)).toBe(3);
   expect(deps.errorService.reports).toHaveLength(1);
+});
+
+it("reports a memory-pressure module that does not load, and goes on as if all were normal", () => {
+  const errorService = new RecordingErrorService();
+  const memoryPressure = createMemoryPressure({
+    app: { getAppPath: () => import.meta.dirname, getPath: () => "", isPackaged: false },
+    bootstrap: { nativeModules: [{ name: "memory_pressure", path: "./absent.node" }] },
+    errorService,
+    platform: { name: "darwin", arch: "arm64", release: "24.0.0", totalMemoryBytes: 0 },
+  });
+
+  expect(memoryPressure.getMemoryPressure()).toBe("normal");
+  expect(errorService.messages).toEqual([expect.stringContaining("absent.node")]);
 });

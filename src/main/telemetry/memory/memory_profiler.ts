@@ -2,7 +2,7 @@ import { readdir, stat } from "node:fs/promises";
 import { freemem, totalmem } from "node:os";
 import { join } from "node:path";
 import type { App, ProcessMetric } from "electron";
-import { startInterval } from "#base/async/timers.ts";
+import { startInterval, startTimeout } from "#base/async/timers.ts";
 import type { Logger } from "#base/logger.ts";
 import { checkExists } from "#base/preconditions.ts";
 import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
@@ -37,7 +37,7 @@ class MemoryProfiler {
   startProfiling(): void {
     const { appMemorySettings, errorService } = this.deps;
     this.log("Profiling started.");
-    setTimeout(() => {
+    startTimeout(() => {
       this.maybeReportMemoryData().catch((error: unknown) => errorService.errorException(error));
       this.startPeriodicChecks();
     }, appMemorySettings.startDelayMinutes * MINUTE_MS);

@@ -1,4 +1,5 @@
 import type { App, ProcessMetric } from "electron";
+import { startInterval } from "#base/async/timers.ts";
 import type { TabMemoryReporterSettings } from "#schemas/api/desktop/desktop_configuration.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import {
@@ -46,7 +47,7 @@ export class TabViewMemoryReporter {
     const { errorService, periodicCheckTimeout } = this.deps;
     // An absent period reads as 0, which would measure without a pause.
     if (periodicCheckTimeout <= 0) return;
-    setInterval(
+    startInterval(
       () => this.check().catch((error: unknown) => errorService.errorException(error)),
       periodicCheckTimeout,
     );

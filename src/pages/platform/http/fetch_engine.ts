@@ -1,10 +1,11 @@
+import { notNull } from "#base/guards.ts";
 import { checkArgument } from "#base/preconditions.ts";
 import {
+  abortAfterTimeout,
   type EngineRequest,
   type EngineResponse,
   type HttpEngine,
   headersToSend,
-  rejectAfterTimeout,
 } from "#services/http/engine.ts";
 
 type Fetch = (url: string, init: RequestInit) => Promise<Response>;
@@ -34,17 +35,18 @@ export class FetchEngine implements HttpEngine {
     );
     // The platform's `fetch` refuses to run as a method of anything but the window.
     const { send } = this;
-    const exchange = send(request.url, {
-      method: request.method,
-      headers: headersToSend(request),
-      body: request.body,
-      credentials: request.withCredentials ? "include" : "omit",
-      signal: request.signal,
-    }).then(async (response) => ({
-      status: response.status,
-      body: await readBody(response),
-      getResponseHeader: (name: string) => response.headers.get(name),
-    }));
-    return rejectAfterTimeout(exchange, request.timeout, "fetchEngine");
+    const exchange = (timedOut: AbortSignal) =>
+      send(request.url, {
+        method: request.method,
+        headers: headersToSend(request),
+        body: request.body,
+        credentials: request.withCredentials ? "include" : "omit",
+        signal: AbortSignal.any([timedOut, request.signal].filter(notNull)),
+      }).then(async (response) => ({
+        status: response.status,
+        body: await readBody(response),
+        getResponseHeader: (name: string) => response.headers.get(name),
+      }));
+    return abortAfterTimeout(exchange, request.timeout, "fetchEngine");
   }
 }

@@ -6,7 +6,7 @@ import { isObject } from "#base/guards.ts";
 import { checkState } from "#base/preconditions.ts";
 import { HttpClientConfig } from "#schemas/bootstrap/http_client_config.ts";
 import type { HttpServiceDeps } from "../base_http_service.ts";
-import { headersToSend, rejectAfterTimeout } from "../engine.ts";
+import { abortAfterTimeout, headersToSend } from "../engine.ts";
 import { createHttpService } from "../http_service.ts";
 
 export interface ReceivedRequest {
@@ -61,14 +61,15 @@ export async function startHttpService(
     config: HttpClientConfig.create({ serverRoot: server.origin, ...config }),
     engine: {
       requestText(request) {
-        const exchange = fetch(request.url, { ...request, headers: headersToSend(request) }).then(
-          async (response) => ({
-            status: response.status,
-            body: await response.text(),
-            getResponseHeader: (name: string) => response.headers.get(name),
-          }),
-        );
-        return rejectAfterTimeout(exchange, request.timeout, "loopback");
+        const exchange = (signal: AbortSignal) =>
+          fetch(request.url, { ...request, signal, headers: headersToSend(request) }).then(
+            async (response) => ({
+              status: response.status,
+              body: await response.text(),
+              getResponseHeader: (name: string) => response.headers.get(name),
+            }),
+          );
+        return abortAfterTimeout(exchange, request.timeout, "loopback");
       },
     },
     ...deps,
