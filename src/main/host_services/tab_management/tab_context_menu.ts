@@ -134,7 +134,7 @@ export class TabContextMenu {
   private closeAllItem(id: string): MenuItemTemplate {
     return {
       label: Messages.closeAllTabsMenuItemLabel(),
-      click: this.onClick(id, () => this.deps.tabHost.closing.closeEditorTabs(), "close_all_tabs"),
+      click: this.onClick(id, () => this.deps.tabHost.closing.closeAllEditorTabs(), "close_all_tabs"),
     };
   }
 

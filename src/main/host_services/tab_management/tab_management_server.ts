@@ -67,7 +67,6 @@ export class TabManagementServiceServer implements Server<typeof TabManagementSe
     this.deps.tabHost.focus.selectTabViews({ tabViewIds: tabIds });
   }
 
-  // The tab bar has made these two changes itself, so it is not told of them.
   moveTab({ fromIndex, toIndex }: MoveTabRequest): void {
     this.reorder(() => this.deps.tabHost.store.moveTabView({ from: fromIndex, to: toIndex }));
   }

@@ -129,10 +129,11 @@ export class ActionHandlers {
     return selectedTabs.length > 0 ? selectedTabs.map(({ id }) => id) : focusedTab && [focusedTab.id];
   }
 
-  private onTabs(name: string, effect: (tabIds: readonly string[] | undefined) => void): void {
+  private onTabs<Result>(name: string, effect: (tabIds: readonly string[] | undefined) => Result): Result {
     const tabIds = this.getTargetTabIds();
-    effect(tabIds);
+    const result = effect(tabIds);
     this.track(name, { tabIds });
+    return result;
   }
 
   /** Analytics knows these actions by their own names, in lower case. */

@@ -1,5 +1,5 @@
-import { checkExists } from "#base/preconditions.ts";
 import type { RestorableTabInfo } from "../app_state/app_state.ts";
+import type { InactiveTabDiscardingConfig } from "../tab_view/discard_timer.ts";
 import type { TabView } from "../tab_view/tab_view.ts";
 import type { TabHostDeps } from "./tab_host_types.ts";
 import type { TabStore } from "./tab_store.ts";
@@ -8,8 +8,8 @@ import type { TabStore } from "./tab_store.ts";
 const RESTORE_LOOKAHEAD_MS = 30_000;
 
 /** Whether the tab is a live editor tab that the user has not looked at for so long, or never has. */
-export function isInactiveTab(tab: TabView, store: TabStore, unfocusedSince: number): boolean {
-  if (tab.isHome || !tab.canBeDiscarded || tab.id === store.focusedTabViewId) return false;
+export function isInactiveTab(tab: TabView, unfocusedSince: number): boolean {
+  if (tab.isHome || !tab.canBeDiscarded || tab.host.isTabViewFocused(tab)) return false;
   return tab.lastUnfocusedAt === undefined || tab.lastUnfocusedAt <= unfocusedSince;
 }
 
@@ -23,12 +23,10 @@ export class DiscardingPolicy {
   ) {}
 
   /** Nothing when the machine or the user's settings rule discarding out. */
-  getThresholdMs(): number | undefined {
-    const { inactiveTabDiscardingTimeoutMs, tabHostPersistedSettingsStore } = this.deps;
-    if (inactiveTabDiscardingTimeoutMs === undefined) return undefined;
-    return tabHostPersistedSettingsStore.get().disableProactiveTabDiscarding
-      ? undefined
-      : inactiveTabDiscardingTimeoutMs;
+  getConfig(): InactiveTabDiscardingConfig | undefined {
+    const { inactiveTabDiscardingTimeoutMs: thresholdMs, tabHostPersistedSettingsStore } = this.deps;
+    if (thresholdMs === undefined) return undefined;
+    return tabHostPersistedSettingsStore.get().disableProactiveTabDiscarding ? undefined : { thresholdMs };
   }
 
   setEnableInactiveTabDiscarding(isEnabled: boolean): void {
@@ -39,19 +37,17 @@ export class DiscardingPolicy {
   }
 
   canDiscardInactiveTab(tabViewId: string): boolean {
-    const { clock, inactiveTabDiscardingTimeoutMs, store } = this.deps;
-    const tab = store.find(tabViewId);
-    return (
-      tab !== undefined &&
-      isInactiveTab(tab, store, clock.now() - checkExists(inactiveTabDiscardingTimeoutMs))
-    );
+    const tab = this.deps.store.find(tabViewId);
+    const config = this.getConfig();
+    if (!tab || !config) return false;
+    return isInactiveTab(tab, this.deps.clock.now() - config.thresholdMs);
   }
 
   isDueAtRestore(
     { isDiscarded, lastUnfocusedAt }: RestorableTabInfo,
-    thresholdMs: number | undefined,
+    config: InactiveTabDiscardingConfig | undefined,
   ): boolean {
-    if (isDiscarded || lastUnfocusedAt === undefined || thresholdMs === undefined) return false;
-    return lastUnfocusedAt + thresholdMs < this.deps.clock.now() + RESTORE_LOOKAHEAD_MS;
+    if (isDiscarded || lastUnfocusedAt === undefined || !config) return false;
+    return lastUnfocusedAt + config.thresholdMs < this.deps.clock.now() + RESTORE_LOOKAHEAD_MS;
   }
 }

@@ -2,6 +2,7 @@ import { action } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkExists, checkState } from "#base/preconditions.ts";
 import type { TabView } from "../tab_view/tab_view.ts";
+import { withConsentToLeave } from "./consent_to_leave.ts";
 import { toRestorableTabs } from "./restorable_tabs.ts";
 import type { TabFocus } from "./tab_focus.ts";
 import type { TabHostAnalytics } from "./tab_host_analytics.ts";
@@ -15,7 +16,7 @@ export interface CloseTabRequest {
   checkBeforeUnload?: boolean;
 }
 
-interface Deps extends Pick<TabHostDeps, "appWindow"> {
+interface Deps extends Pick<TabHostDeps, "appWindow" | "crossTabHostTabStore"> {
   analytics: TabHostAnalytics;
   focus: TabFocus;
   membership: TabMembership;
@@ -39,30 +40,30 @@ export class TabClosing {
   }
 
   async closeTabView({ tabViewId, checkBeforeUnload = false }: CloseTabRequest): Promise<void> {
-    const { focus, membership, store } = this.deps;
+    const { store } = this.deps;
     const tab = store.find(tabViewId);
     if (!tab) return;
     const positionIndex = store.tabs.findIndex(({ id }) => id === tabViewId);
-
-    // During either wait, the tab may close by another path or leave for another window.
-    const objects = await tab.checkPageWillPreventUnload();
-    if (checkBeforeUnload && objects && membership.has(tab)) {
-      focus.focusTabView({ tabViewId });
-      if (!(await tab.promptPageUnloadConfirmationDialog())) return;
-    }
-    if (membership.has(tab)) this.closeNow(tab, positionIndex);
+    const close = () => this.closeNow(tab, positionIndex);
+    if (checkBeforeUnload) await this.closeWithConsent([tab], close);
+    else close();
   }
 
-  closeSelectedTabs(): void {
+  closeSelectedTabs(): Promise<void> {
     checkState(this.deps.store.selectedTabs.length > 0, "Expected at least 1 selected tab to close.");
-    this.closeFocusedAndSelectedTabs();
+    return this.closeFocusedAndSelectedTabs();
   }
 
-  closeFocusedAndSelectedTabs(): void {
+  async closeFocusedAndSelectedTabs(): Promise<void> {
     const { appWindow, store } = this.deps;
-    const tabs = store.allSingleTabs.length === 0 ? [] : this.getFocusedAndSelectedTabs();
-    if (tabs.length === store.allSingleTabs.length) appWindow.close();
+    if (store.allSingleTabs.length === 0) return appWindow.close();
+    const tabs = this.getFocusedAndSelectedTabs();
+    if (this.areAllTabs(tabs)) await this.closeAllOrNone(tabs);
     else for (const tab of tabs) if (!tab.isHome) void tab.maybeConfirmThenClose();
+  }
+
+  closeAllEditorTabs(): Promise<void> {
+    return this.closeAllOrNone(this.deps.store.editorTabs.map(({ view }) => view));
   }
 
   hasEditorTabsToClose({ exclude }: { exclude: readonly string[] }): boolean {
@@ -118,6 +119,35 @@ export class TabClosing {
     );
     checkState(focusedTab.isSelected, "Expected focused tab to be selected when multiple tabs are selected.");
     return store.selectedTabs;
+  }
+
+  private areAllTabs(tabs: readonly TabView[]): boolean {
+    return this.deps.store.allSingleTabs.every((tab) => tabs.includes(tab));
+  }
+
+  /** A tab that opens while the user is being asked stays, and keeps the window open. */
+  private closeAllOrNone(tabs: readonly TabView[]): Promise<void> {
+    const { appWindow, store } = this.deps;
+    return this.closeWithConsent(tabs, () => {
+      if (this.areAllTabs(tabs)) {
+        appWindow.close();
+        return;
+      }
+      const others = store.allSingleTabs.filter((tab) => !tabs.includes(tab));
+      this.closeEditorTabs({ exclude: others.map(({ id }) => id) });
+    });
+  }
+
+  /** Meanwhile a tab may close by another path, or leave for another window. */
+  private closeWithConsent(tabs: readonly TabView[], close: () => void): Promise<void> {
+    const { crossTabHostTabStore, membership, store } = this.deps;
+    // The main window takes all others along.
+    const getTabsThatWouldGo = () =>
+      store.homeTab && this.areAllTabs(tabs)
+        ? crossTabHostTabStore.tabHosts.flatMap((tabHost) => tabHost.store.allSingleTabs)
+        : tabs.filter((tab) => membership.has(tab));
+
+    return withConsentToLeave(getTabsThatWouldGo, close);
   }
 
   private closeNow(tab: TabView, positionIndex: number): void {

@@ -65,7 +65,7 @@ export class TabDeeplinks {
       "Expected tab view with id: {} to exists but it is not",
       tabViewId,
     );
-    const current = new URL(tab.getUrl());
+    const current = URL.parse(tab.getUrl());
     const target = new URL(url);
     checkArgument(
       target.origin === remoteRoutes.baseUrl,
@@ -78,12 +78,18 @@ export class TabDeeplinks {
     if (tab.isDiscarded) {
       logInfo("navigateSameContent: tab discarded, loading url directly to restore.");
       void tab.loadUrl(url);
-    } else if (openEditToViewDocumentExternally && this.leadsFromEditingToViewing(current, target)) {
+    } else if (
+      openEditToViewDocumentExternally &&
+      current &&
+      this.leadsFromEditingToViewing(current, target)
+    ) {
       logInfo("navigateSameContent: view link to an open document in edit mode, open external.");
       await openExternal(url);
     } else if ((await tab.emitWillNavigateSameContentGuestEvent(url)).defaultPrevented) {
       logInfo("navigateSameContent: handled by the guest, do nothing.");
-    } else if (current.href === target.href) {
+    } else if (tab.isClosed) {
+      logInfo("navigateSameContent: tab closed meanwhile, do nothing.");
+    } else if (current?.href === target.href) {
       logInfo("navigateSameContent: handled by the host, url match suggesting no change, do nothing.");
     } else {
       logInfo(
@@ -114,9 +120,10 @@ export class TabDeeplinks {
       case "EDITOR": {
         const { url, documentId } = route;
         const tabViewId = opening.getTabViewId({ url });
-        if (tabViewId)
-          await this.navigateTabViewToSameContent({ ...options, tabViewId, url }).catch(ignorePageFailure);
-        focus.focusTabView({ tabViewId: tabViewId ?? opening.createTabView({ url, documentId }) });
+        const navigated = tabViewId && this.navigateTabViewToSameContent({ ...options, tabViewId, url });
+        // Before the page answers: it may have hung, and by then the user may have asked for another tab.
+        focus.focusAlone({ id: tabViewId ?? opening.createTabView({ url, documentId }) });
+        if (navigated) await navigated.catch(ignorePageFailure);
         break;
       }
       default:
@@ -125,7 +132,7 @@ export class TabDeeplinks {
   }
 }
 
-/** A page that cannot be asked still shows the right content, so its tab comes forward all the same. */
+/** A page that cannot be asked still shows the right content, which is all that the link asks for. */
 function ignorePageFailure(error: unknown): void {
   if (!(error instanceof ExecError)) throw error;
 }

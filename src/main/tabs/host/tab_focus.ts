@@ -3,14 +3,14 @@ import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkExists, checkState } from "#base/preconditions.ts";
 import type { TabView } from "../tab_view/tab_view.ts";
 import type { TabHostAnalytics } from "./tab_host_analytics.ts";
-import type { SingleTabEntry, TabStore } from "./tab_store.ts";
+import type { TabStore } from "./tab_store.ts";
 
-/** Which tab of a window is shown, and which are selected. */
+/** Which tab of a window is shown, and which are selected. A selection ends when the focus leaves it. */
 export class TabFocus {
   constructor(
     private readonly deps: { analytics: TabHostAnalytics; refreshTabsUi(): void; store: TabStore },
   ) {
-    makeObservable<this, "focusAlone">(this, {
+    makeObservable(this, {
       focusTabView: action,
       switchTabViewFocus: action,
       selectTabViews: action,
@@ -47,6 +47,7 @@ export class TabFocus {
     const { store } = this.deps;
     store.focusedTab?.emitUnfocused();
     store.focusedTabViewId = newFocusedTabView.id;
+    if (!newFocusedTabView.isSelected) this.selectTabViews({ tabViewIds: [] });
     oldFocusedTabView?.requestToRemoveFromScreen();
     newFocusedTabView.requestToDisplayOnScreen({ requestFullWindow });
   }
@@ -82,16 +83,17 @@ export class TabFocus {
     this.focusAlone(this.deps.store.visibleTabs.at(-1));
   }
 
+  /** Ends the selection, even if the tab is part of it. */
+  focusAlone(tab: { id: string } | undefined, requestFullWindow?: boolean): void {
+    if (!tab) return;
+    this.selectTabViews({ tabViewIds: [] });
+    this.focusTabView({ tabViewId: tab.id, requestFullWindow });
+  }
+
   private focusNeighbor(step: 1 | -1): void {
     const { focusedTabViewId, visibleTabs } = this.deps.store;
     const index = visibleTabs.findIndex(({ id }) => id === focusedTabViewId);
     checkState(index >= 0, "Could not find the focused tab index at {}", index);
     this.focusAlone(visibleTabs.at((index + step) % visibleTabs.length));
-  }
-
-  private focusAlone(tab: SingleTabEntry | undefined, requestFullWindow?: boolean): void {
-    if (!tab) return;
-    this.selectTabViews({ tabViewIds: [] });
-    this.focusTabView({ tabViewId: tab.id, requestFullWindow });
   }
 }

@@ -64,22 +64,6 @@ test("the home tab cannot be selected, moved, displaced or removed", async () =>
   expect(f.layout()).toBe("home /first [C] B A");
 });
 
-test("a background tab with unsaved changes comes forward, and closes only once the user agrees", async () => {
-  const f = await startTabs([..."AB"]);
-  const request = { tabViewId: f.tab("A").id, checkBeforeUnload: true };
-  f.pageOf(f.tab("A")).hasUnsavedChanges = true;
-  f.windowOf("A").confirms = false;
-  await f.main.closing.requestCloseTabView(request);
-  expect(f.layout()).toBe("home [A] B");
-
-  f.windowOf("A").confirms = true;
-  await Promise.all([f.main.closeTabView(request), f.main.closeTabView(request)]);
-  expect(f.layout()).toBe("home [B]");
-  expect(f.analyticsService.propertiesOf("tab_closed")).toMatchObject([
-    { tab_info: { document_id: documentIdOf("A"), window_tab_count: 2, is_primary_window: true } },
-  ]);
-});
-
 test("a page that closes itself takes its tab along, and its window with the last; home is replaced", async () => {
   const f = await startTabs([..."ABC"]);
   f.moveOut("C");

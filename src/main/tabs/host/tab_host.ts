@@ -16,6 +16,7 @@ import { TabHostAnalytics } from "./tab_host_analytics.ts";
 import type { AddTabsToGroupRequest, TabHostDeps, TabHostType, TabsClosedEvent } from "./tab_host_types.ts";
 import { TabMembership } from "./tab_membership.ts";
 import { TabOpening } from "./tab_opening.ts";
+import { TabQuestions } from "./tab_questions.ts";
 import { TabStore } from "./tab_store.ts";
 
 /**
@@ -37,6 +38,7 @@ export abstract class TabHost
   readonly focus: TabFocus;
   readonly home: HomeTab;
   readonly opening: TabOpening;
+  readonly questions: TabQuestions;
   private readonly analytics: TabHostAnalytics;
   private readonly membership: TabMembership;
 
@@ -65,6 +67,7 @@ export abstract class TabHost
     const parts = { ...common, analytics, discarding, focus, membership };
     this.home = new HomeTab(parts);
     this.opening = new TabOpening(parts);
+    this.questions = new TabQuestions(parts);
     this.closing = new TabClosing({ ...parts, onTabsClosed: (event) => this.emit("tabs-closed", event) });
     this.deeplinks = new TabDeeplinks({ ...parts, home: this.home, opening: this.opening });
 
@@ -86,9 +89,14 @@ export abstract class TabHost
     };
   }
 
-  /** Adopts tabs that another window has given up. */
+  /** Adopts tabs that another window has given up. From now on they are discarded by the rule of this one. */
   add({ tabViews, insertPosition }: { tabViews: readonly TabView[]; insertPosition?: number }): void {
-    for (const tab of tabViews) tab.switchHost(this);
+    const discardingConfig = this.discarding.getConfig();
+    this.focus.selectTabViews({ tabViewIds: [] });
+    for (const tab of tabViews) {
+      tab.switchHost(this);
+      tab.setInactiveTabDiscardingConfig(discardingConfig);
+    }
     this.membership.insertTabs({ tabs: tabViews, insertPosition });
   }
 

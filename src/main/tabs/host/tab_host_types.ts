@@ -9,6 +9,7 @@ import type { ErrorService } from "#services/errors/error_service.ts";
 import type { RestorableTabInfo } from "../app_state/app_state.ts";
 import type { CreateTabView } from "../tab_view/tab_view.ts";
 import type { AppWindow } from "../window/app_window.ts";
+import type { TabStore } from "./tab_store.ts";
 
 /** The main window holds the home tab. A secondary one holds editor tabs only. */
 export type TabHostType = "main" | "secondary";
@@ -21,6 +22,7 @@ export interface TabHostDeps {
   clock: Clock;
   createTabViewWithServices: CreateTabView;
   crossTabHostTabStore: {
+    readonly tabHosts: readonly { readonly store: Pick<TabStore, "allSingleTabs"> }[];
     readonly tabCount: number;
     readonly tabHostCount: number;
     readonly enableTabCreationFromTabBar: boolean;

@@ -1,6 +1,7 @@
 import { action } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import type { RestorableTabInfo } from "../app_state/app_state.ts";
+import type { InactiveTabDiscardingConfig } from "../tab_view/discard_timer.ts";
 import type { TabView } from "../tab_view/tab_view.ts";
 import type { TabViewCreationRequest, TabViewHost } from "../tab_view/tab_view_host.ts";
 import type { DiscardingPolicy } from "./discarding_policy.ts";
@@ -33,7 +34,7 @@ export class TabOpening {
 
   createTabView(request: TabViewCreationRequest): string {
     const { analytics, discarding } = this.deps;
-    const { tabView, whenLoaded } = this.createTabViewImpl(request, discarding.getThresholdMs());
+    const { tabView, whenLoaded } = this.createTabViewImpl(request, discarding.getConfig());
     analytics.trackOpened(tabView, whenLoaded);
     return tabView.id;
   }
@@ -52,7 +53,7 @@ export class TabOpening {
     focus.selectTabViews({ tabViewIds: [] });
 
     // Both are read once: hundreds of tabs may follow.
-    const thresholdMs = discarding.getThresholdMs();
+    const config = discarding.getConfig();
     const openContents = new Map(store.allSingleTabs.map((tab) => [tab.contentId, tab.id]));
     let position = store.toInsertIndex(insertPosition);
 
@@ -62,9 +63,9 @@ export class TabOpening {
       const contentId = remoteRoutes.getContentId(url.pathname);
       if (contentId !== undefined && openContents.has(contentId)) return openContents.get(contentId);
 
-      const isDue = index !== focusedTabIndex && discarding.isDueAtRestore(info, thresholdMs);
+      const isDue = index !== focusedTabIndex && discarding.isDueAtRestore(info, config);
       const request = toCreationRequest(isDue ? asDiscarded(info) : info);
-      const { tabView } = this.createTabViewImpl({ ...request, insertPosition: position++ }, thresholdMs);
+      const { tabView } = this.createTabViewImpl({ ...request, insertPosition: position++ }, config);
       if (isDue) analytics.trackDiscardedAtRestore(tabView);
       openContents.set(contentId, tabView.id);
       return tabView.id;
@@ -73,7 +74,7 @@ export class TabOpening {
 
   private createTabViewImpl(
     { url, insertPosition, ...initialValues }: TabViewCreationRequest,
-    thresholdMs: number | undefined,
+    discardingConfig: InactiveTabDiscardingConfig | undefined,
   ): { tabView: TabView; whenLoaded: Promise<void> } {
     const { createTabViewWithServices, generateTabId, membership, tabViewHost } = this.deps;
     const { initialIsDiscarded } = initialValues;
@@ -84,7 +85,7 @@ export class TabOpening {
       tabViewHost,
       tabViewId: generateTabId(),
     });
-    if (thresholdMs !== undefined) tabView.setInactiveTabDiscardingConfig({ thresholdMs });
+    tabView.setInactiveTabDiscardingConfig(discardingConfig);
     membership.insertTabs({ tabs: [tabView], insertPosition });
     return { tabView, whenLoaded: initialIsDiscarded ? Promise.resolve() : tabView.loadUrl(url) };
   }

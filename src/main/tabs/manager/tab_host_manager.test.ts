@@ -91,6 +91,7 @@ test("under memory pressure the tab left longest ago goes first, and none used i
 
   for (const expected of ["home B ~A C [D]", "home ~B ~A C [D]", "home ~B ~A C [D]"]) {
     f.manager.discardOldestInactiveTab("episode");
+    await settle();
     expect(f.layout()).toBe(expected);
   }
 });

@@ -5,7 +5,6 @@ import type { DeeplinkRoute, RemoteRoutes } from "#main/foundation/routes/remote
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import type { FileTransferToken } from "#main/foundation/transfers/file_transfer.ts";
 import type { MemoryPressure } from "#main/telemetry/memory/pressure_level.ts";
-import { isInactiveTab } from "../host/discarding_policy.ts";
 import type { NavigateSameContentRequest, OpenDeeplinkRequest } from "../host/tab_deeplinks.ts";
 import type { TabHost } from "../host/tab_host.ts";
 import type { TabQuery } from "../host/tab_host_types.ts";
@@ -15,10 +14,8 @@ import { MainWindowLauncher, type MainWindowLauncherDeps } from "./main_window_l
 import { SavedArrangements, type SavedArrangementsDeps } from "./saved_arrangements.ts";
 import { type CreateTabHost, TabHostRegistry, type TabHostRegistryDeps } from "./tab_host_registry.ts";
 import { TabMover } from "./tab_mover.ts";
+import { discardOldestInactiveTab } from "./urgent_discarding.ts";
 import { WindowRestorer } from "./window_restorer.ts";
-
-/** Even when memory runs out, a tab that was used this recently keeps its page. */
-const MIN_INACTIVE_MS_FOR_URGENT_DISCARD = 600_000;
 
 export type TabHostManagerDeps = MainWindowLauncherDeps &
   SavedArrangementsDeps &
@@ -115,13 +112,10 @@ export class TabHostManager {
     store.mainTabHostWindow?.focus();
   }
 
-  /** Discards one tab at most: first those never looked at, then the one left longest ago. */
   discardOldestInactiveTab(memoryPressureCorrelationId: string): void {
-    const unfocusedSince = this.deps.clock.now() - MIN_INACTIVE_MS_FOR_URGENT_DISCARD;
-    const [oldest] = this.deps.store.tabHosts
-      .flatMap(({ store }) => store.allSingleTabs.filter((tab) => isInactiveTab(tab, store, unfocusedSince)))
-      .sort((a, b) => (a.lastUnfocusedAt ?? 0) - (b.lastUnfocusedAt ?? 0));
-    oldest?.discard({ type: "urgent", memoryPressureCorrelationId });
+    discardOldestInactiveTab(this.deps, memoryPressureCorrelationId).catch((error) =>
+      this.deps.errorService.errorException(error),
+    );
   }
 
   // The home tab

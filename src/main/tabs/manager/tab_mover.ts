@@ -171,6 +171,8 @@ export class TabMover {
   }
 
   private toExistingWindow(move: Move, target: TabHost, insertPosition?: number): void {
+    // It may be minimised, and the window that the tabs leave may close.
+    target.window.focus();
     target.add({ tabViews: move.origin.remove(move), insertPosition });
     this.finish(move, target, false);
     move.origin.closeWindowIfEmpty();

@@ -3,6 +3,8 @@ import type { Disposer } from "#base/disposables.ts";
 import type { Clock } from "#base/time/clock.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 
+const RETRY_DELAY_MS = 60_000;
+
 export interface InactiveTabDiscardingConfig {
   thresholdMs: number;
 }
@@ -30,6 +32,12 @@ export class DiscardTimer {
   setConfig(config: InactiveTabDiscardingConfig | undefined): void {
     this.config = config;
     this.scheduleInactiveTabDiscarding();
+  }
+
+  /** For a tab that was due, but could not be discarded yet. */
+  retryLater(): void {
+    this.cancel();
+    this.waitUntil(this.deps.clock.now() + RETRY_DELAY_MS);
   }
 
   cancel(): void {

@@ -3,8 +3,8 @@ import type { Logger } from "#base/logger.ts";
 import { checkState } from "#base/preconditions.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 
-/** A page that has hung must not keep its tab open. One that was only slow still gets the unload question. */
-const EXIT_ANSWER_TIMEOUT_MS = 5000;
+/** A page that has hung must hold up neither a close nor a link. One that was only slow can still object to unloading. */
+const ANSWER_TIMEOUT_MS = 5000;
 
 /** Something that the host is about to do, and that the page may do itself instead. */
 export type AppHostGuestEvent = { event: "will-exit" } | { event: "will-navigate-same-content"; url: string };
@@ -42,7 +42,9 @@ export class GuestEvents {
     if (!this.emit) return false;
     try {
       this.log("emitWillNavigateSameContentGuestEvent via Channel-based RPC.");
-      const { defaultPrevented } = await this.emit({ event: "will-navigate-same-content", url });
+      const defaultPrevented = await isPreventedInTime(
+        this.emit({ event: "will-navigate-same-content", url }),
+      );
       this.log(`'will-navigate-same-content' prevented: (${defaultPrevented}) by guest.`);
       return defaultPrevented;
     } catch (error) {
@@ -54,11 +56,15 @@ export class GuestEvents {
 
   private askAboutExit(emit: EmitAppHostGuestEvent): Promise<boolean> {
     this.log("maybeConfirmThenClose via Channel-based RPC.");
-    const isPrevented = emit({ event: "will-exit" }).then(({ defaultPrevented }) => defaultPrevented);
-    return withTimeout(isPrevented, EXIT_ANSWER_TIMEOUT_MS, () => false);
+    return isPreventedInTime(emit({ event: "will-exit" }));
   }
 
   private log(text: string): void {
     this.deps.logger.info(`[TabView]: ${text}`);
   }
+}
+
+function isPreventedInTime(answer: ReturnType<EmitAppHostGuestEvent>): Promise<boolean> {
+  const isPrevented = answer.then(({ defaultPrevented }) => defaultPrevented);
+  return withTimeout(isPrevented, ANSWER_TIMEOUT_MS, () => false);
 }

@@ -13,9 +13,9 @@ describe("a tab out of focus", () => {
     const { pages, tab } = await createRenderedTab({ initialLastUnfocusedAt: Date.now() - 5 * MINUTE });
     tab.setInactiveTabDiscardingConfig(CONFIG);
 
-    vi.advanceTimersByTime(25 * MINUTE - 1);
+    await vi.advanceTimersByTimeAsync(25 * MINUTE - 1);
     expect(tab.isDiscarded).toBe(false);
-    vi.advanceTimersByTime(1);
+    await vi.advanceTimersByTimeAsync(1);
     expect([tab.isDiscarded, tab.isContentRendered, tab.getUrl(), pages.size]).toEqual([
       true,
       false,
@@ -28,17 +28,17 @@ describe("a tab out of focus", () => {
     const { host, tab } = await createRenderedTab();
     tab.setInactiveTabDiscardingConfig(CONFIG);
     host.isFocused = true;
-    vi.advanceTimersByTime(40 * MINUTE);
+    await vi.advanceTimersByTimeAsync(40 * MINUTE);
 
     host.isFocused = false;
     tab.emitUnfocused();
-    vi.advanceTimersByTime(29 * MINUTE);
+    await vi.advanceTimersByTimeAsync(29 * MINUTE);
     tab.setInactiveTabDiscardingConfig(undefined);
-    vi.advanceTimersByTime(40 * MINUTE);
+    await vi.advanceTimersByTimeAsync(40 * MINUTE);
     expect(tab.isDiscarded).toBe(false);
 
     tab.setInactiveTabDiscardingConfig(CONFIG);
-    vi.advanceTimersByTime(0);
+    await vi.advanceTimersByTimeAsync(0);
     expect(tab.isDiscarded).toBe(true);
   });
 });

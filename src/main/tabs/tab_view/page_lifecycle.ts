@@ -59,9 +59,17 @@ export class PageLifecycle {
     onDiscarded();
   }
 
-  discardIfInactive(): void {
+  /** A page with unsaved changes is passed over, without a dialog. */
+  async discardUnlessObjected(reason: DiscardReason, isStillDue: () => boolean): Promise<boolean> {
     const { tab } = this.deps;
-    if (this.canDiscard && tab.host.canDiscardInactiveTab(tab)) this.discard({ type: "proactive" });
+    const isDue = () => this.canDiscard && isStillDue();
+    if (!isDue() || (await tab.checkPageWillPreventUnload())) return false;
+    if (!isDue()) {
+      tab.resumeAfterUnloadProbe();
+      return false;
+    }
+    this.discard(reason);
+    return true;
   }
 
   /** The page. A discarded tab gets a new one, which starts loading the tab's last address. */

@@ -82,7 +82,7 @@ export class TabParts {
       {
         clock: deps.clock,
         errorService: deps.errorService,
-        onDue: () => this.lifecycle.discardIfInactive(),
+        onDue: () => void this.discardIfInactive().catch((error) => deps.errorService.errorException(error)),
         tabId: args.tabViewId,
       },
       args.initialLastUnfocusedAt,
@@ -100,6 +100,13 @@ export class TabParts {
     this.discardTimer.setConfig(undefined);
     this.lifecycle.destroy();
     this.document.destroy();
+  }
+
+  private async discardIfInactive(): Promise<void> {
+    const { tab } = this.deps;
+    const isDue = () => this.lifecycle.canDiscard && tab.host.canDiscardInactiveTab(tab);
+    await this.lifecycle.discardUnlessObjected({ type: "proactive" }, isDue);
+    if (isDue()) this.discardTimer.retryLater();
   }
 
   private createPage(): TabPage {

@@ -105,6 +105,10 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     this.parts.destroy();
   }
 
+  get isClosed(): boolean {
+    return this.isDestroyed;
+  }
+
   // What the tab shows
 
   get title(): string {
@@ -257,9 +261,15 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
       .catch((error) => this.deps.errorService.errorException(error));
   }
 
+  /** Where the tab then stays after all, call `resumeAfterUnloadProbe`. */
   async checkPageWillPreventUnload(): Promise<boolean> {
     const page = this.renderedPage;
     return page ? this.parts.unload.checkPageWillPreventUnload(page) : false;
+  }
+
+  /** The probe stops a page that is still loading, so such a page is loaded again. */
+  resumeAfterUnloadProbe(): void {
+    if (this.parts.unload.takeInterruptedLoading()) void this.reload();
   }
 
   promptPageUnloadConfirmationDialog(): Promise<boolean> {
@@ -279,6 +289,12 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     return this.parts.discardTimer.lastUnfocusedAt;
   }
 
+  /** Answers whether it did. Asking the page takes time, after which `isStillDue` has the last word. */
+  discardUnlessObjected(reason: DiscardReason, isStillDue: () => boolean): Promise<boolean> {
+    return this.parts.lifecycle.discardUnlessObjected(reason, isStillDue);
+  }
+
+  /** Asks the page nothing. */
   discard(reason: DiscardReason): void {
     this.parts.lifecycle.discard(reason);
   }

@@ -1,4 +1,5 @@
 import type { WebContentsView } from "electron";
+import type { DialogOptions } from "#main/foundation/dialog.ts";
 import type { AppWindow } from "../window/app_window.ts";
 import type { PageBuildIdentity } from "./page/page_build_identity.ts";
 
@@ -32,11 +33,16 @@ export type TabWindow = Pick<
   | "isVisible"
   | "on"
   | "openFileSaveDialog"
-  | "openModalDialog"
-  | "openModalDialogSync"
   | "registerKeyInputEventListener"
   | "showAppStoreReviewPrompt"
 >;
+
+/** Puts a yes-or-no question about a tab to the user. A tab that has left the window gets a no. */
+export interface TabQuestioner {
+  ask(tabViewId: string, question: DialogOptions<boolean>): Promise<boolean>;
+  /** It cannot wait its turn, so while another question is open the answer is no. */
+  askSync(tabViewId: string, question: DialogOptions<boolean>): boolean;
+}
 
 /** What a tab needs of the tab host that holds it. */
 export interface TabViewHost {
@@ -45,6 +51,7 @@ export interface TabViewHost {
     readonly windowId: string;
     readonly windowTabCount: number;
   };
+  readonly questions: TabQuestioner;
   readonly window: TabWindow;
   canDiscardInactiveTab(tab: { readonly id: string }): boolean;
   closeTabView(args: { tabViewId: string; checkBeforeUnload?: boolean }): Promise<void>;
@@ -77,5 +84,7 @@ export interface OwningTab {
   readonly host: TabViewHost;
   readonly id: string;
   readonly isHome: boolean;
+  checkPageWillPreventUnload(): Promise<boolean>;
   isVisible(): boolean;
+  resumeAfterUnloadProbe(): void;
 }

@@ -17,7 +17,7 @@ export class FakeAppWindow extends EventEmitterBase<AppWindowEvents> {
   readonly windowChromeRpcServiceRegistry = createPeer().registry;
   readonly views = new Set<unknown>();
   /** What the user answers to a dialog. */
-  confirms = true;
+  answerDialog: () => boolean | Promise<boolean> = () => true;
   /** `close` is ignored until this is cleared and it is called again. */
   isSlowToClose = false;
   isClosed = false;
@@ -77,7 +77,11 @@ export class FakeAppWindow extends EventEmitterBase<AppWindowEvents> {
   }
 
   async openModalDialog(): Promise<boolean> {
-    return this.confirms;
+    return this.answerDialog();
+  }
+
+  openModalDialogSync(): boolean {
+    return this.answerDialog() === true;
   }
 
   addWebContentsViewAndSetTop({ webContentsView }: { webContentsView: unknown }): void {

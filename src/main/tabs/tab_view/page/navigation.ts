@@ -54,7 +54,11 @@ export class TabNavigation {
     const { contents } = page;
     contents.on(
       "did-navigate",
-      page.whileOpen(() => this.refreshContentAndDocumentId(this.getUrl(page))),
+      page.whileOpen(() => {
+        // Already now: the page may be used, and reloaded, long before its last image has arrived.
+        this.maybeSetLastNonFallbackUrl(this.getUrl(page));
+        this.refreshContentAndDocumentId(this.getUrl(page));
+      }),
     );
     contents.on(
       "did-navigate-in-page",
@@ -139,10 +143,11 @@ export class TabNavigation {
       );
       return;
     }
-    this.maybeSetLastNonFallbackUrl(url);
     const number = Math.abs(code);
+    // The page stays where it is, as when it refuses to be left. If it shows this address, that is known already.
     if (number === ERR_ABORTED) return;
 
+    this.maybeSetLastNonFallbackUrl(url);
     document.commitNavigation();
     const { path, options } = localRoutes.getDesktopOfflineFallbackFile({
       errorDescription: description,

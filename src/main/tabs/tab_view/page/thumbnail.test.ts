@@ -6,11 +6,12 @@ afterEach(() => vi.useRealTimers());
 it.each([
   { what: "without a width", query: "?width=wide", reports: [] },
   { what: "that takes too long", capture: () => new Promise<never>(() => {}), reports: [] },
-  {
-    what: "that has no frame",
-    capture: () => Promise.reject(new Error("UnknownVizError")),
+  ...["UnknownVizError", "Current display surface not available for capture"].map((message) => ({
+    what: `that has no frame (${message})`,
+    query: undefined,
+    capture: () => Promise.reject(new Error(message)),
     reports: [{ params: { sampleRate: 0.05 } }],
-  },
+  })),
   {
     what: "that fails",
     capture: () => Promise.reject(new Error("No.")),

@@ -8,6 +8,9 @@ import type { TabPage } from "./tab_page.ts";
 /** The tab bar would rather show its hover card without a picture than wait. */
 const CAPTURE_TIMEOUT_MS = 120;
 
+/** The compositor has no frame of the page at hand, as of a tab that was long hidden. That is common and harmless. */
+const FRAME_MISSING_MESSAGES = ["UnknownVizError", "Current display surface not available for capture"];
+
 class ThumbnailCaptureTimeoutError extends Error {
   override readonly name = "ThumbnailCaptureTimeoutError";
 }
@@ -56,8 +59,7 @@ export class TabThumbnail {
   private report(error: unknown): void {
     if (error instanceof ThumbnailCaptureTimeoutError) return;
     const { errorService, tab } = this.deps;
-    // The compositor has no frame of the page at hand, which is common and harmless.
-    const isFrameMissing = error instanceof Error && error.message === "UnknownVizError";
+    const isFrameMissing = error instanceof Error && FRAME_MISSING_MESSAGES.includes(error.message);
     errorService.errorException(error, {
       sampleRate: isFrameMissing ? 0.05 : undefined,
       tags: new Map([["isTabViewFocused", tab.host.isTabViewFocused(tab) ? "yes" : "no"]]),

@@ -9,9 +9,18 @@ import type { TabPage } from "./tab_page.ts";
 /** A page that stays silent this long has hung, and must not keep its tab open. */
 const PROBE_TIMEOUT_MS = 5000;
 
+interface Probe {
+  answer(objects: boolean): void;
+  readonly result: Promise<boolean>;
+  readonly wasLoading: boolean;
+}
+
 /** Keeps a page with unsaved changes from being left unasked. */
 export class UnloadConfirmation {
-  private probe: { answer(objects: boolean): void; result: Promise<boolean> } | undefined;
+  private probe: Probe | undefined;
+  /** A page that was only slow answers after its time is up, which must not pass for a wish to leave. */
+  private unansweredProbes = 0;
+  private hasCutLoadingShort = false;
   private pendingPageUnloadPromptResult: Promise<boolean> | undefined;
 
   constructor(
@@ -23,21 +32,30 @@ export class UnloadConfirmation {
   ) {}
 
   attach(page: TabPage): void {
-    page.contents.on(
+    const { contents } = page;
+    contents.on(
       "will-prevent-unload",
       page.whileOpen((event) => {
-        if (this.probe) this.probe.answer(true);
+        const { tab } = this.deps;
+        if (this.unansweredProbes > 0) this.takeAnswer(true);
         // The shell wants its answer before this listener returns. Preventing overrides the page's objection.
-        else if (this.deps.tab.host.window.openModalDialogSync(getPageUnloadConfirmationDialogOptions()))
+        else if (tab.host.questions.askSync(tab.id, getPageUnloadConfirmationDialogOptions()))
           event.preventDefault();
       }),
     );
-    page.contents.on("will-navigate", (event) => {
+    contents.on("will-navigate", (event) => {
       if (!this.isProbeUrl(event.url)) return;
       event.preventDefault();
-      this.probe?.answer(false);
+      if (!page.isGone) this.takeAnswer(false);
     });
-    page.onClose(() => this.probe?.answer(false));
+    const forgetDocument = () => {
+      this.unansweredProbes = 0;
+      this.hasCutLoadingShort = false;
+      this.probe?.answer(false);
+    };
+    contents.on("did-navigate", page.whileOpen(forgetDocument));
+    contents.on("render-process-gone", page.whileOpen(forgetDocument));
+    page.onClose(forgetDocument);
   }
 
   isProbeUrl(url: string): boolean {
@@ -51,28 +69,49 @@ export class UnloadConfirmation {
   checkPageWillPreventUnload(page: TabPage): Promise<boolean> {
     if (this.probe) return this.probe.result;
 
+    const wasLoading = page.contents.isLoadingMainFrame();
     const { promise, resolve } = Promise.withResolvers<boolean>();
     const result = withTimeout(promise, PROBE_TIMEOUT_MS, () => false).finally(() => {
       this.probe = undefined;
     });
-    this.probe = { answer: resolve, result };
-    page.contents
-      .executeJavaScript(`void location.assign(${JSON.stringify(this.noopNavigationUrl)})`)
-      .catch((error) => {
-        this.deps.errorService.errorException(error);
-        resolve(false);
-      });
+    this.probe = { answer: resolve, result, wasLoading };
+    this.unansweredProbes++;
+    this.sendProbe(page).catch((error) => {
+      this.deps.errorService.errorException(error);
+      resolve(false);
+    });
     return result;
   }
 
-  /** True to leave. Requests made while the dialog is open share it. */
+  /** Whether a probe has stopped the page before it had loaded. Says so once. */
+  takeInterruptedLoading(): boolean {
+    const { hasCutLoadingShort } = this;
+    this.hasCutLoadingShort = false;
+    return hasCutLoadingShort;
+  }
+
+  /** True to leave. Requests made while the question waits or is open share it. */
   confirm(): Promise<boolean> {
-    this.pendingPageUnloadPromptResult ??= this.deps.tab.host.window
-      .openModalDialog(getPageUnloadConfirmationDialogOptions())
+    const { tab } = this.deps;
+    this.pendingPageUnloadPromptResult ??= tab.host.questions
+      .ask(tab.id, getPageUnloadConfirmationDialogOptions())
       .finally(() => {
         this.pendingPageUnloadPromptResult = undefined;
       });
     return this.pendingPageUnloadPromptResult;
+  }
+
+  /** Through the frame, because the page's own `executeJavaScript` waits until the last image has loaded. */
+  private async sendProbe({ contents }: TabPage): Promise<void> {
+    await contents.mainFrame.executeJavaScript(
+      `void location.assign(${JSON.stringify(this.noopNavigationUrl)})`,
+    );
+  }
+
+  private takeAnswer(objects: boolean): void {
+    this.unansweredProbes = Math.max(this.unansweredProbes - 1, 0);
+    if (!objects && this.probe?.wasLoading) this.hasCutLoadingShort = true;
+    this.probe?.answer(objects);
   }
 
   private get noopNavigationUrl(): string {

@@ -20,6 +20,8 @@ export class FakePage extends EventEmitter {
   isHung = false;
   /** Loads wait for `finishLoad` or `failLoad`. */
   holdsLoads = false;
+  /** It counts as loading, although its document is there. */
+  hasSlowImage = false;
   isViewVisible = true;
   zoomFactor = 1;
   /** The query of the last local file that was loaded. */
@@ -37,6 +39,14 @@ export class FakePage extends EventEmitter {
   readonly navigationHistory = {
     getActiveIndex: () => this.history.length - 1,
     getAllEntries: () => this.history.map((url) => ({ url })),
+  };
+
+  /** Understands only a script that navigates. */
+  readonly mainFrame = {
+    executeJavaScript: async (code: string): Promise<void> => {
+      const url = /location\.assign\("(.+)"\)/.exec(code)?.[1];
+      if (url && !this.isHung) this.navigate(url);
+    },
   };
 
   private readonly history: string[] = [];
@@ -107,17 +117,14 @@ export class FakePage extends EventEmitter {
     this.emit("destroyed");
   }
 
-  /** Understands only a script that navigates. */
-  async executeJavaScript(code: string): Promise<void> {
-    const url = /location\.assign\("(.+)"\)/.exec(code)?.[1];
-    if (url && !this.isHung) this.navigate(url);
-  }
-
   getURL(): string {
     return this.history.at(-1) ?? "";
   }
   getOSProcessId(): number {
     return this.id;
+  }
+  isLoadingMainFrame(): boolean {
+    return this.load !== undefined || this.hasSlowImage;
   }
   isCrashed(): boolean {
     return this.state === "crashed";

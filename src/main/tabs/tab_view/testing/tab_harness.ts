@@ -1,6 +1,5 @@
 import { vi } from "vitest";
 import { EventEmitterBase } from "#base/event_emitter.ts";
-import type { DialogOptions } from "#main/foundation/dialog.ts";
 import { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
 import { scriptedDialog } from "#main/foundation/testing/scripted_dialog.ts";
 import type { AppWindowEvents } from "#main/tabs/window/app_window.ts";
@@ -21,14 +20,16 @@ export function createFakeHost(...answers: Answers) {
     captureWebContentsViewPage: vi.fn<TabWindow["captureWebContentsViewPage"]>(),
     isVisible: () => true,
     openFileSaveDialog: async () => undefined,
-    openModalDialog: <T>(options: DialogOptions<T>) => dialog.showMessageBox(options),
-    openModalDialogSync: <T>(options: DialogOptions<T>) => dialog.showMessageBoxSync(options),
     registerKeyInputEventListener: vi.fn(),
     showAppStoreReviewPrompt: async () => {},
   });
   const state = { isFocused: false, views: new Set<unknown>() };
   const host = {
     analyticsContext: { isPrimaryWindow: true, windowId: "window", windowTabCount: 2 },
+    questions: {
+      ask: (_tabViewId, question) => dialog.showMessageBox(question),
+      askSync: (_tabViewId, question) => dialog.showMessageBoxSync(question),
+    },
     window,
     canDiscardInactiveTab: () => !state.isFocused,
     closeTabView: vi.fn(async () => {}),
