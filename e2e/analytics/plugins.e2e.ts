@@ -122,6 +122,22 @@ test("outside services start with the consent, once, and get nothing after it is
   expect(await tracking.evaluate((page) => page.errors())).toEqual([]);
 });
 
+test("a running tag manager hears of a withdrawal that comes right after a change of user", async ({
+  page,
+  service,
+}) => {
+  const tracking = await openTrackingPage(page, service, withEveryPlugin(EVERYTHING));
+  await expect.poll(() => loadedScripts(page)).toContain("gtm");
+
+  await tracking.evaluate((page) => {
+    page.changeContext({ type: "ACTIVE_USER_CHANGED", userId: "UOther", brandId: "BOther" });
+    page.changeContext({ type: "TRACKING_CONSENT_CHANGED", trackingConsent: [] });
+  });
+  await expect
+    .poll(async () => (await dataLayer(page)).at(-1))
+    .toMatchObject({ event: "consent_state", consent: { targeting: "no" } });
+});
+
 test("a build without their addresses contacts no outside service, whatever the bootstrap says", async ({
   page,
   service,

@@ -53,7 +53,8 @@ export class GoogleTagManagerPlugin implements AnalyticsPlugin {
 
     const folder = config.enableFirstPartyGtmDomain ? `${location.origin}/gtg` : origin;
     const plugin = new GoogleTagManagerPlugin(`${folder}/gtm.js?id=${config.containerId}&l=${DATA_LAYER}`);
-    if (consent.gtm) plugin.updateConsent(consent);
+    // The consent may have been withdrawn between two clients, when no plugin was there to tell the container.
+    if (consent.gtm || document.getElementById(SCRIPT_ID)) plugin.updateConsent(consent);
     return plugin;
   }
 

@@ -76,3 +76,13 @@ it("tells the library nothing when the consent is withdrawn while it loads", asy
   await createPlugin("U1").track(clientEvent("clicked"));
   expect(calls).toEqual([["fetch"]]);
 });
+
+it("forgets a user who signs out while the library loads", async () => {
+  const { calls, createPlugin } = setUp();
+  createPlugin("U1");
+  await createPlugin().track(clientEvent("signed_out"));
+  expect(calls.slice(-2)).toEqual([
+    ["logout", true],
+    ["track", "signed_out", {}],
+  ]);
+});

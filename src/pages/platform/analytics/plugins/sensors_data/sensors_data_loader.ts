@@ -25,7 +25,8 @@ type ConsentSource = Pick<TrackingConsentStatusStore, "trackingConsent">;
 export class SensorsDataLoader {
   private readonly fetchOnce = memoize(() => this.deps.fetchSdk());
   private isSetUp = false;
-  private userId: string | undefined;
+  /** True from the moment that a user is named, since the library may still be loading when they sign out. */
+  private needsLogout = false;
 
   constructor(
     private readonly deps: {
@@ -54,12 +55,13 @@ export class SensorsDataLoader {
 
   /** The library remembers its user, so it must also be told when there no longer is one. */
   async setUser(userId: string | undefined): Promise<void> {
-    if (!userId && !this.userId) return;
+    if (userId) this.needsLogout = true;
+    if (!this.needsLogout) return;
     const sdk = await this.load();
     if (!sdk) return;
     if (userId) sdk.login?.(userId);
     else sdk.logout?.(true);
-    this.userId = userId;
+    this.needsLogout = Boolean(userId);
   }
 
   private isConsented(): boolean {
