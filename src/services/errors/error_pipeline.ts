@@ -1,6 +1,7 @@
 import type { ErrorEvent, EventHint } from "@sentry/core";
 import type { ErrorBackend } from "./error_backend.ts";
 import type { BeforeReportHandler, BeforeSendHandler, ErrorFilter } from "./error_service.ts";
+import { scrubEvent } from "./scrub_event.ts";
 
 /** What a root client and all its descendants share. */
 export class ErrorPipeline {
@@ -37,12 +38,13 @@ export class ErrorPipeline {
       });
   }
 
-  /** Answers the event as the last handler leaves it, or `null` once one has dropped it. */
+  /** Answers the event as it may leave the machine, or `null` once a handler has dropped it. */
   runBeforeSendHandlers(event: ErrorEvent, hint: EventHint): ErrorEvent | null {
-    return this.beforeSendHandlers.reduce<ErrorEvent | null>(
+    const handled = this.beforeSendHandlers.reduce<ErrorEvent | null>(
       (current, handler) => current && (handler(current, hint) ?? null),
       event,
     );
+    return handled && scrubEvent(handled);
   }
 }
 

@@ -16,7 +16,6 @@ import type {
   RequestOpenWindowResponse,
 } from "#schemas/host_services/desktop/window_management.ts";
 import type { RestrictedPathAnswer } from "./file_system_permissions.ts";
-import { loggableUrl } from "./loggable_url.ts";
 import {
   type DisplayMediaRequestHandler,
   PagePermissions,
@@ -118,7 +117,7 @@ export class AppSecurityController<
     } else if (!this.mayNavigate(webContentsId, url)) {
       event.preventDefault();
       this.openOutside(url);
-      logger.warn(`Blocked navigation to '${loggableUrl(navigationUrl)}'`);
+      logger.warn(`Blocked navigation to '${navigationUrl}'`);
     }
   }
 
@@ -193,7 +192,7 @@ export class AppSecurityController<
 
   private openOutside({ href }: URL): void {
     const { logger, safeOpenExternal } = this.deps;
-    safeOpenExternal(href).catch((error) => logger.warn(`Failed to open '${loggableUrl(href)}': ${error}`));
+    safeOpenExternal(href).catch((error) => logger.warn(`Failed to open '${href}': ${error}`));
   }
 }
 

@@ -1,7 +1,6 @@
 import type { FileSystemAccessRestrictedDetails, FilesystemPermissionRequest, WebContents } from "electron";
 import type { Logger } from "#base/logger.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
-import { loggableUrl } from "./loggable_url.ts";
 
 type Access = "read" | "write";
 type Grant = (isGranted: boolean) => void;
@@ -52,7 +51,7 @@ export class FileSystemPermissions {
       return;
     }
     if (!path || !this.isBaseOrigin(requestingUrl)) {
-      logger.warn(`Permission request for 'fileSystem' rejected from '${loggableUrl(requestingUrl)}'.`);
+      logger.warn(`Permission request for 'fileSystem' rejected from '${requestingUrl}'.`);
       grant(false);
       return;
     }

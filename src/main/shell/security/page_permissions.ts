@@ -1,7 +1,6 @@
 import type { FilesystemPermissionRequest, Streams, WebContents } from "electron";
 import { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
 import { type FileSystemCollaborators, FileSystemPermissions } from "./file_system_permissions.ts";
-import { loggableUrl } from "./loggable_url.ts";
 import type { WindowManager } from "./window_manager.ts";
 
 /** Lets the user choose what to capture, and returns once it has answered with that, or with nothing. */
@@ -44,7 +43,7 @@ export class PagePermissions {
       this.deps.logger.warn(`Permission request for '${permission}' rejected from ${reason}`);
       grant(false);
     };
-    const url = loggableUrl(page.getURL());
+    const url = page.getURL();
 
     if (!this.isValidSource(page, details.isMainFrame)) refuse(`'${url}'. Invalid request source`);
     else if (permission === "fileSystem") this.files.request(page, details, grant);
@@ -80,7 +79,7 @@ export class PagePermissions {
     if (url && LocalRoutes.isValidRoute(url)) return true;
     this.deps.logger.warn(
       url
-        ? `Blocked display media request from url '${loggableUrl(frameUrl)}'`
+        ? `Blocked display media request from url '${frameUrl}'`
         : `Attempted to request display media from a frame with malformed url '${frameUrl}'`,
     );
     return false;

@@ -47,7 +47,7 @@ describe("what is scrubbed", () => {
 
   it("includes a design's sharing secret, and the path and query of a local frame", () => {
     expect(redactRequestUrl({ url: `https://a.example/design/D1/${"s".repeat(22)}/edit?x` }).url).toBe(
-      "https://a.example/design/D1/%3CREDACTED%3E/edit",
+      "https://a.example/design/D1/<REDACTED>/edit",
     );
     expect(
       normalizeFrame({ filename: "C:\\Users\\ada\\dist\\renderer\\page\\index.html?token=t" }).filename,

@@ -1,5 +1,6 @@
 import type { Event, RequestEventData, StackFrame } from "@sentry/core";
 import { LOCAL_PAGES_FRAGMENT } from "#base/url/local_pages.ts";
+import { scrubAddresses } from "#base/url/scrub_addresses.ts";
 
 /** Keeps of every address only its origin, and the path where it is one of our own API's. */
 export function UrlScrubberIntegration({
@@ -46,9 +47,7 @@ export function redactRequestUrl(request: RequestEventData): RequestEventData {
   const headers = { "User-Agent": request.headers?.["User-Agent"] ?? "" };
   const url = URL.parse(request.url ?? "");
   if (!url) return { headers };
-  url.search = "";
-  url.pathname = url.pathname.replace(/^(\/design\/[\w-]+\/)[\w-]{22}/, "$1<REDACTED>");
-  return { url: url.href, headers };
+  return { url: scrubAddresses(url.href), headers };
 }
 
 /** A local script is named by its place in the application: its path names the user, and a page's query its bootstrap. */

@@ -1,0 +1,22 @@
+import { expect, it } from "vitest";
+import { scrubAddresses } from "./scrub_addresses.ts";
+
+it.each([
+  ["Blocked 'https://a.example/b?token=it's#c'.", "Blocked 'https://a.example/b'."],
+  ["from https://a.example/#x to https://b.example?y", "from https://a.example/ to https://b.example"],
+  ["https://mira:pass@word@a.example/@b", "https://a.example/@b"],
+  ["/_ajax/search?query=wedding", "/_ajax/search"],
+  ["mailto:a@b.example?body=hello", "mailto:a@b.example"],
+  ['{"A?":"B","C":"pelko://sso?token=1"}', '{"A?":"B","C":"pelko://sso'],
+  ["at start (file:///app/index.html?bootstrap=%7B:12:7)", "at start (file:///app/index.html:12:7)"],
+  ["https://a.example/design/D1/abcdefghijklmnopqrstu-/edit", "https://a.example/design/D1/<REDACTED>/edit"],
+])("%s becomes %s", (text, scrubbed) => {
+  expect(scrubAddresses(text)).toBe(scrubbed);
+});
+
+it.each(["Is it read/write? Ask #support.", "Error: at Tab.#close (C:\\app\\index.js:1:2)"])(
+  "leaves %s as it is",
+  (text) => {
+    expect(scrubAddresses(text)).toBe(text);
+  },
+);
