@@ -10,6 +10,7 @@ import { expect, test } from "#e2e/fixtures.ts";
 import { eventsFrom, eventsNamed, MAIN_LIBRARY, TAB_BAR_LIBRARY } from "./sent_events.ts";
 
 const DEFAULT_CONSENT = "POST /_ajax/privacypreference/trackingconsent/default/add";
+const MENU_PAINTED = "homepage_content_rendered";
 const MENU_OPENED = "create_tab_menu_opened";
 
 async function eventCausedBy(service: Service, name: string, action: () => Promise<void>) {
@@ -30,7 +31,7 @@ function nextMainEvent(app: Application, service: Service) {
 function nextTabBarEvent(bar: TabBar, service: Service) {
   return eventCausedBy(service, MENU_OPENED, async () => {
     await bar.tab("Create a new tab").click();
-    await expect(bar.page.getByRole("dialog")).toBeAttached();
+    await expect(bar.page.getByRole("dialog").getByText("Custom size")).toBeAttached();
     await bar.page.keyboard.press("Escape");
     await expect(bar.page.getByRole("dialog")).not.toBeAttached();
   });
@@ -105,6 +106,11 @@ test("the main process and the pages share one session, and follow the consent a
     await expect
       .poll(() => eventsFrom(service, TAB_BAR_LIBRARY).filter(({ name }) => name === "session_started"))
       .toMatchObject([{ properties: { initial_event_name: MENU_OPENED }, sessionId }]);
+  });
+
+  await test.step("the menu tells of its first paint only, and untraced, without measurements", async () => {
+    await expect.poll(() => eventsNamed(service, MENU_PAINTED)).toHaveLength(1);
+    expect(eventsNamed(service, MENU_PAINTED)[0]?.properties).not.toHaveProperty("performance_context");
   });
 
   // Signed out, the bar has no menu to open. So it is the next user who shows that the last one is forgotten.

@@ -14,6 +14,14 @@ test("a host without tab management is told to update", async ({ page }) => {
   await expect(page.getByRole("heading")).toHaveText("It’s time for an update");
 });
 
+test("a server address that does not parse fails the start, before the host is asked anything", async ({
+  page,
+}) => {
+  const host = await openWithScriptedHost(page, { bootstrap: { serverBaseUrl: "pelko" } });
+  await expect(page.getByRole("heading")).toHaveText("We’re having some problems");
+  expect(host.requestsOf("setMenuContents")).toEqual([]);
+});
+
 test("the host hears where its help page is, and whether the service can be reached", async ({ page }) => {
   const statuses: OfflineStatus[] = [];
   const host = await openWithScriptedHost(page, {

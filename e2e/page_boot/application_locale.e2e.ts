@@ -2,12 +2,12 @@ import { signedInCookies } from "#dev/service/cookies.ts";
 import { readAppMenu } from "#e2e/app_shell/desktop.ts";
 import { FLOWER, NIGHT, SPRING, TabBar } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { copyTranslatedDist } from "./fixture/translate_dist.ts";
+import { buildTranslatedDist } from "./fixture/build_translated_dist.ts";
 
 test("the locale cookie decides the language from the next start on", async ({ launch }, testInfo) => {
   test.slow();
   const dist = testInfo.outputPath("dist");
-  copyTranslatedDist(dist);
+  await buildTranslatedDist(dist);
   const app = await launch({ dist, flags: { ENABLE_TAB_MULTI_SELECT: true } });
   await app.waitForLog("App initialized.");
   expect(app.log()).toContain("Translation loaded.");

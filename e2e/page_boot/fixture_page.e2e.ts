@@ -181,6 +181,41 @@ test.describe("lazy chunks", () => {
     expect(await page.evaluate("batchFailedAssetCount")).toBe(8);
   });
 
+  for (const [outcome, singleLoads] of [
+    ["continue", 0],
+    ["abort", CHUNK_COUNT],
+  ] as const) {
+    test(`a batch that the server put into the document is waited for (${outcome})`, async ({ page }) => {
+      await start(page, "index.page.html");
+      const scripts = watchRequests(page, ".js");
+      await loadAll(page);
+      const batchUrl = `${BASE_URL}/chunk-batch/${scripts.flat().join("+")}`;
+
+      await page.addInitScript((src) => {
+        new MutationObserver((_, observer) => {
+          if (!document.head) return;
+          observer.disconnect();
+          const script = Object.assign(document.createElement("script"), { src });
+          script.dataset.serverGuided = "pending";
+          document.head.append(script);
+        }).observe(document, { childList: true, subtree: true });
+      }, batchUrl);
+      const asked = Promise.withResolvers<void>();
+      await page.route(batchUrl, (route) => asked.promise.then(() => route[outcome]()));
+      await page.goto(`${BASE_URL}/local/fixture/index.page.integration.html`, { waitUntil: "commit" });
+      await expect(page.getByText("Left in English")).toBeVisible();
+
+      scripts.length = 0;
+      const sheets = watchRequests(page, ".css");
+      const loading = loadAll(page);
+      // A chunk asks for its style sheet together with its script.
+      await expect.poll(() => sheets.flat()).toHaveLength(CHUNK_COUNT);
+      asked.resolve();
+      await loading;
+      expect(sizes(scripts)).toEqual(alone(singleLoads));
+    });
+  }
+
   test("files that are stored together for offline use are asked for together", async ({ page }) => {
     await start(page, "index.page.html");
     const scripts = watchRequests(page, ".js");

@@ -1,3 +1,4 @@
+import type { Application } from "#dev/driver/application.ts";
 import { USERS } from "#dev/service/data/accounts.ts";
 import { TRACES_ENDPOINT } from "#dev/service/routes/traces.ts";
 import { homePage, openDesign } from "#e2e/app_shell/desktop.ts";
@@ -9,6 +10,10 @@ test.use({ appOptions: { version: "1.2.0", files: { "settings.json": { dynamicCo
 
 const ROOT = "create_main_tab_host_or_restore";
 const CHILDREN = ["home_tab.when_initial_content_render_completed", "create_tab_host_impl"];
+
+const exportFailures = (app: Application) => [
+  ...new Set(app.output.match(/(?<=Failed to export \(status: )\d+/g)),
+];
 
 test("start-up is traced, and a collector that is down or hangs holds nothing up", async ({
   launch,
@@ -45,4 +50,18 @@ test("start-up is traced, and a collector that is down or hangs holds nothing up
     await expect.poll(() => service.requests(TRACE_POSTS).length).toBeGreaterThan(postsBefore);
     expect(await app.quit()).toBe(0);
   });
+});
+
+test("a collector that answers gets every span once, and its refusal is reported", async ({
+  launch,
+  service,
+}) => {
+  const app = await launch();
+  await homePage(app);
+  await expect.poll(() => collectedSpans(service, ROOT)).toHaveLength(1);
+
+  service.failWith(TRACE_POSTS, 500, 1);
+  await openDesign(app, "DSpringDeck");
+  await expect.poll(() => exportFailures(app)).toEqual(["500"]);
+  expect(collectedSpans(service, "create_tab_host_impl")).toHaveLength(1);
 });

@@ -1,6 +1,7 @@
 import { join } from "node:path";
 import { type Configuration, CopyRspackPlugin, DefinePlugin } from "@rspack/core";
 import { mainCatalogsPlugin } from "./catalogs/main_catalogs_plugin.ts";
+import { CATALOGS } from "./catalogs/translations.ts";
 import { commonConfig, DIST, ROOT } from "./common.ts";
 
 /** One script for Node or Electron. It stays unminified, so that stack traces in logs can be read. */
@@ -15,10 +16,13 @@ export function programConfig(name: string, entry: string, folder = join(DIST, n
   };
 }
 
-export const mainConfig = (): Configuration => ({
-  ...programConfig("main", "./src/main/startup/entry.ts"),
+export const mainConfig = ({
+  folder = join(DIST, "main"),
+  translationsFolder = CATALOGS,
+} = {}): Configuration => ({
+  ...programConfig("main", "./src/main/startup/entry.ts", folder),
   plugins: [
-    mainCatalogsPlugin(),
+    mainCatalogsPlugin(translationsFolder),
     // The error SDK loads before the first window. This drops its tracing and its hooks into the module loader.
     new DefinePlugin({
       __SENTRY_CHANNEL_INJECTION__: false,

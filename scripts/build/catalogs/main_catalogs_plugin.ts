@@ -6,11 +6,14 @@ import { createCatalogs, writeEnglishSource } from "./message_catalog.ts";
 import { readTranslations } from "./translations.ts";
 
 /** Writes the catalogs beside the main script and, one folder up, the build manifest that lists them. */
-export function mainCatalogsPlugin(): RspackPluginInstance {
+export function mainCatalogsPlugin(translationsFolder: string): RspackPluginInstance {
   return afterAssets("main_catalogs", ({ compilation, emit }) => {
     const english = collectMessages(compilation, compilation.chunks);
     const chunkId = String(compilation.entrypoints.get("main")?.getEntrypointChunk().id);
-    const catalogs = createCatalogs({ chunkId, english, hashLength: 20 }, readTranslations());
+    const catalogs = createCatalogs(
+      { chunkId, english, hashLength: 20 },
+      readTranslations(translationsFolder),
+    );
     const folder = basename(compilation.compiler.outputPath);
 
     for (const { fileName, script } of catalogs.values()) emit(fileName, script);

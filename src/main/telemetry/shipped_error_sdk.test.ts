@@ -35,17 +35,16 @@ async function start() {
 
   const foundation = await createFoundationFixture();
   const platform = { name: isOnWindows ? "win32" : "darwin" } as const;
-  const crashReporting = installCrashReporting({ ...foundation, app, platform });
   const main = SentryErrorReporterConfig.create({ dsn: "https://key@errors.example/1", release: "1.42.0" });
   const errorService = installErrorService({
     ...foundation,
-    ...crashReporting,
     appBootstrap: { appVersion: "1.42.0", errorServices: { ...foundation.appBootstrap.errorServices, main } },
     errorSettings: {
       sampleRate: 1,
       errorMessageFilters: [{ pattern: "^Known", fromVersion: "1.0.0", toVersion: "2.0.0" }],
     },
   });
+  const crashReporting = installCrashReporting({ ...foundation, app, errorService, platform });
   await vi.dynamicImportSettled();
   const crashReporterStartsBeforeReady = shell.crashReporterStarts;
   shell.ready.resolve();
@@ -125,7 +124,9 @@ it.each([
   [new Error(`No /Users/${userInfo().username}/a`), undefined, "No /Users/<REDACTED>/a"],
   [42, "Ignored:", "42"],
 ])("%s with the prefix %s arrives as %s", async (error, prefix, text) => {
-  expect((await eventsOf(() => running.errorService.errorException(error, prefix))).map(textOf)).toEqual([text]);
+  expect((await eventsOf(() => running.errorService.errorException(error, prefix))).map(textOf)).toEqual([
+    text,
+  ]);
 });
 
 it("samples by the report's rate unless the error has its own, and names the component only with options", async () => {
