@@ -25,7 +25,12 @@ export function prepareHome(options: LaunchOptions): void {
     packageDistributionChannel: channel,
     packageFileAssociations: { A: FILE_ASSOCIATIONS.map(({ ext, mimeType }) => ({ A: ext, B: mimeType })) },
     packageNativeModules: {
-      modules: [{ name: "memory_pressure", path: "./dist/native_modules/memory_pressure.node" }],
+      modules: [
+        {
+          name: "memory_pressure",
+          path: "./Resources/app.asar.unpacked/dist/native_modules/memory_pressure_arm64.node",
+        },
+      ],
     },
     ...options.packageFields,
   });

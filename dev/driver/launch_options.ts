@@ -41,6 +41,8 @@ export interface LaunchOptions {
   readonly dialogAnswers?: readonly DialogAnswer[];
   /** What the system's programs print, by the name or path under which the application starts them. */
   readonly programs?: LaunchSettings["programs"];
+  /** The names of the files in the build's folder of native modules. */
+  readonly nativeModules?: readonly string[];
   readonly movableClock?: boolean;
 }
 
@@ -56,6 +58,8 @@ const DEFAULT_SYSTEM: SystemSettings = {
   inApplicationsFolder: true,
   acceptsProtocolClient: true,
   gpuInfo: { gpuDevice: [{ active: true, deviceString: "Software renderer" }], auxAttributes: {} },
+  offscreen: "ideal",
+  notificationError: undefined,
   windowCloseMs: 0,
 };
 
@@ -91,6 +95,7 @@ export function toSettings(options: LaunchOptions, appPath: string): Omit<Launch
     cookies: options.cookies?.map(toCookieDetails) ?? [],
     dialogAnswers: options.dialogAnswers ?? [],
     programs: options.programs ?? {},
+    nativeModules: options.nativeModules ?? ["memory_pressure_arm64.node", "memory_pressure_x64.node"],
     movableClock: options.movableClock ?? false,
     system: { ...DEFAULT_SYSTEM, ...options.system },
   };

@@ -40,14 +40,15 @@ export function fire(emitter: EventEmitter, name: string, ...args: unknown[]): b
   return fireWith(emitter, name, {}, ...args);
 }
 
-/** From now on every method of the object throws, except `isDestroyed` and those of an emitter. */
+/** From now on every method and getter of the object throws, except `isDestroyed` and those of an emitter. */
 export function refuseFurtherCalls(object: EventEmitter): void {
   const refuse = () => {
     throw new TypeError("Object has been destroyed");
   };
   let prototype = Object.getPrototypeOf(object);
   for (; prototype !== EventEmitter.prototype; prototype = Object.getPrototypeOf(prototype)) {
-    for (const [name, { value }] of Object.entries(Object.getOwnPropertyDescriptors(prototype))) {
+    for (const [name, { value, get }] of Object.entries(Object.getOwnPropertyDescriptors(prototype))) {
+      if (get) Object.defineProperty(object, name, { get: refuse, configurable: true });
       if (typeof value !== "function" || name === "constructor" || name === "isDestroyed") continue;
       Object.defineProperty(object, name, { value: refuse, configurable: true });
     }

@@ -95,13 +95,14 @@ process.kill(process.pid, "SIGKILL");`;
 });
 
 test("the clock and the memory pressure can be moved, and uncaught errors are collected", async ({ app }) => {
-  const before = await app.evaluate(() => {
+  const before = await app.evaluate(({ app }) => {
     const HOUR = 3_600_000;
     setTimeout(() => fixtureApp.note("timer", "second"), 2 * HOUR);
     setTimeout(() => fixtureApp.note("timer", "late"), 4 * HOUR);
     clearTimeout(setTimeout(() => fixtureApp.note("timer", "cleared"), HOUR));
     setInterval(() => fixtureApp.note("timer", "first"), HOUR);
-    fixtureApp.loadNativeModule("/any/memory_pressure.node").setListener((change: object) => {
+    const modules = app.getPath("exe").replace(/MacOS.*/, "Resources/app.asar.unpacked/dist/native_modules");
+    fixtureApp.loadNativeModule(`${modules}/memory_pressure_arm64.node`).setListener((change: object) => {
       throw new Error(JSON.stringify(change));
     });
     return Date.now();

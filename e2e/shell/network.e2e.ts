@@ -106,6 +106,67 @@ test("custom schemes answer remote and local pages", async ({ app }) => {
   expect(answer).toBe("fixture://app/x file:// ");
 });
 
+test("a handler gets a blob as one chunk and a stream in pieces, and hears when a stream breaks", async ({
+  app,
+}) => {
+  await app.evaluate(({ protocol }) =>
+    protocol.handle("fixture", async ({ body }) => {
+      const sizes = await Array.fromAsync(body ?? [], ({ length }) => length / 2 ** 20).catch(() =>
+        fixtureApp.note("broken"),
+      );
+      return Response.json(sizes ?? []);
+    }),
+  );
+  const outcomes = await (await openPage(app)).evaluate(async () => {
+    const bytes = new Uint8Array(2.5 * 2 ** 20);
+    const post = (body: BodyInit) => {
+      const init = { method: "POST", body, duplex: "half" };
+      return fetch("fixture://app", init).then(
+        (response) => response.json(),
+        ({ name }) => name,
+      );
+    };
+    const streamOf = (end: "close" | "error") =>
+      new ReadableStream(
+        { start: (source) => source.enqueue(bytes), pull: (source) => source[end]() },
+        { highWaterMark: 0 },
+      );
+    return [await post(new Blob([bytes])), await post(streamOf("close")), await post(streamOf("error"))];
+  });
+  expect(outcomes).toEqual([[2.5], [1, 1, 0.5], "TypeError"]);
+  await expect.poll(heard(app)).toContain("broken");
+});
+
+test("a policy that is added to responses holds for a local page too", async ({ app }) => {
+  await app.evaluate(({ session }) =>
+    session.defaultSession.webRequest.onHeadersReceived(({ responseHeaders }, answer) =>
+      answer({ responseHeaders: { ...responseHeaders, "content-security-policy": "script-src 'none'" } }),
+    ),
+  );
+  const path = join(app.folders.temp, "local.html");
+  writeFileSync(path, "<title>Kept</title><script>document.title = 'Changed'</script>");
+  await expect(await openPage(app, pathToFileURL(path).href)).toHaveTitle("Kept");
+});
+
+test("the save dialog of a moved page belongs to its first window, unless it is given another", async ({
+  app,
+}) => {
+  await openPage(app);
+  const [first, second] = await app.evaluate(({ BaseWindow }, url) => {
+    const window = new BaseWindow();
+    window.contentView.addChildView(fixtureApp.view);
+    fixtureApp.contents.downloadURL(url);
+    return [fixtureApp.window.id, window.id];
+  }, SITE);
+  expect((await app.answerDialog({ path: null })).windowId).toBe(first);
+  await app.evaluate(({ BaseWindow, session }, url) => {
+    const options = { title: "Save", window: BaseWindow.getFocusedWindow() };
+    session.defaultSession.once("will-download", (_event, item) => item.setSaveDialogOptions(options));
+    fixtureApp.contents.downloadURL(url);
+  }, SITE);
+  expect((await app.answerDialog({ path: null })).windowId).toBe(second);
+});
+
 test("downloads are saved where the application or the user says", async ({ app, service }) => {
   service.route("/report", () => ({
     ...html("figures"),

@@ -64,6 +64,8 @@ test("is as strict as the platform", async ({ app }) => {
         await new Promise<void>((resolve) => contents.once("destroyed", resolve));
         contents.getURL();
       }),
+      viewOfClosedPage: await attempt(() => view.webContents.isDestroyed()),
+      misnamedModule: await attempt(() => fixtureApp.loadNativeModule("/any/memory_pressure_arm64.node")),
     };
   });
   expect(outcomes).toEqual({
@@ -74,6 +76,8 @@ test("is as strict as the platform", async ({ app }) => {
     closedWindow: "TypeError: Object has been destroyed",
     pageOfClosedWindow: "allowed",
     closedPage: "TypeError: Object has been destroyed",
+    viewOfClosedPage: expect.stringContaining("Cannot read properties of undefined"),
+    misnamedModule: expect.stringContaining("Cannot find module"),
   });
   await expect.poll(heard(app)).toContain("window-all-closed");
 });
@@ -85,6 +89,53 @@ test("a window lives on after it has agreed to close, for as long as the system 
   await app.setSystem({ windowCloseMs: 0 });
   await expect.poll(heard(app)).toContain("window-all-closed");
 });
+
+test("focusing a page raises its window, and a page without a surface cannot be captured", async ({
+  app,
+}) => {
+  await openPage(app);
+  await app.call("setHasSurface", 1, false);
+  const outcomes = await app.evaluate(async ({ BaseWindow }) => {
+    new BaseWindow().focus();
+    fixtureApp.contents.focus();
+    return [fixtureApp.window.isFocused(), await fixtureApp.contents.capturePage().catch(String)];
+  });
+  expect(outcomes).toEqual([true, "Error: Current display surface not available for capture"]);
+});
+
+for (const [offscreen, expected] of [
+  ["gpu", { hasPainted: true, colors: ["ff0000", "0000ff"] }],
+  ["software", { hasPainted: false, colors: ["0000ff", "0000ff"] }],
+] as const) {
+  test(`an offscreen page that has changed paints as Electron's does: ${offscreen}`, async ({ launch }) => {
+    const app = await launch({ system: { offscreen } });
+    const { hasPainted, pictures } = await app.evaluate(async ({ BrowserWindow }) => {
+      const window = new BrowserWindow({ show: false, webPreferences: { offscreen: true } });
+      const { webContents: page } = window;
+      page.stopPainting();
+      await page.loadURL("data:text/html,<body bgcolor=red>");
+      window.setContentSize(40, 40);
+      page.startPainting();
+      await new Promise((resolve) => page.once("paint", resolve));
+      page.stopPainting();
+
+      await page.executeJavaScript("document.bgColor = 'blue'");
+      let hasPainted = false;
+      page.once("paint", () => {
+        hasPainted = true;
+      });
+      page.startPainting();
+      const atOnce = await page.capturePage();
+      await page.executeJavaScript(
+        "new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)))",
+      );
+      const pictures = [atOnce.toPNG(), (await page.capturePage()).toPNG()];
+      return { hasPainted, pictures };
+    });
+    const colors = await Promise.all(pictures.map((png) => colorAt(png, 20, 20)));
+    expect({ hasPainted, colors }).toEqual(expected);
+  });
+}
 
 test("zoom is shared by a site unless isolated, and Windows takes a minimised window's content away", async ({
   launch,

@@ -15,13 +15,16 @@ describeOnEachPlatform(() => {
     await callHost(design, "AppHostService.broadcastRenderComplete");
     // The page fetches what it is given, so each of its fetches is repeated behind it.
     const fetches = await home.evaluateHandle(() => {
-      const log: { body: string; secondStatus: number }[] = [];
+      const log: { body: string; isSpent: boolean }[] = [];
       const realFetch = window.fetch;
       window.fetch = async (address, options) => {
         if (!String(address).startsWith("pelko-file:")) return realFetch(address, options);
         const response = await realFetch(address);
-        const { status } = await realFetch(address);
-        log.push({ body: await response.clone().text(), secondStatus: status });
+        const isSpent = await realFetch(address).then(
+          () => false,
+          () => true,
+        );
+        log.push({ body: await response.clone().text(), isSpent });
         return response;
       };
       return log;
@@ -31,7 +34,7 @@ describeOnEachPlatform(() => {
     writeFileSync(path, "the file's bytes");
     await app.openDocument(path);
 
-    await expect.poll(() => fetches.jsonValue()).toEqual([{ body: "the file's bytes", secondStatus: 404 }]);
+    await expect.poll(() => fetches.jsonValue()).toEqual([{ body: "the file's bytes", isSpent: true }]);
 
     await test.step("the design is in the background now, and comes at the width of the hover card", async () => {
       // A thumbnail waits only a moment for its capture, which a busy machine can miss. So that is taken beforehand.

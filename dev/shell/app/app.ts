@@ -1,18 +1,17 @@
-import { join } from "node:path";
 import { checkExists } from "#base/preconditions.ts";
 import { foldersOf } from "../control/folders.ts";
 import { record, systemRecord } from "../desktop/system.ts";
 import { fire } from "../emitter.ts";
 import { isMac, settings } from "../settings.ts";
 import { windowStack } from "../windows/window_stack.ts";
-import { appName, appVersion, defaultUserAgent } from "./identity.ts";
+import { appName, appVersion, defaultUserAgent, executablePath } from "./identity.ts";
 import { appEvents, checkNotReady, exit, isReady, quit, relaunchAfterExit, whenReady } from "./life_cycle.ts";
 import { getAppMetrics } from "./metrics.ts";
 import { requestInstanceLock } from "./single_instance.ts";
 
 const paths: Record<string, string> = {
   ...foldersOf(settings.home),
-  exe: join(settings.home, isMac ? `${appName}.app/Contents/MacOS/${appName}` : `${appName}/${appName}.exe`),
+  exe: executablePath,
 };
 const { switches, protocolClients } = systemRecord;
 let holdsInstanceLock = false;

@@ -9,6 +9,10 @@ const packageFile: { name: string; productName?: string; version: string } = JSO
 
 export const appName = packageFile.productName ?? packageFile.name;
 export const appVersion = packageFile.version;
+export const executablePath = join(
+  settings.home,
+  isMac ? `${appName}.app/Contents/MacOS/${appName}` : `${appName}/${appName}.exe`,
+);
 
 export const defaultUserAgent = [
   `Mozilla/5.0 (${isMac ? "Macintosh; Intel Mac OS X 10_15_7" : "Windows NT 10.0; Win64; x64"})`,

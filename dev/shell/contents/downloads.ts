@@ -32,7 +32,7 @@ export async function downloadUrl(page: Page, url: string): Promise<void> {
     mimeType: response?.headers["content-type"]?.split(";")[0] ?? "",
     abort: () => aborter.abort(),
   });
-  const window = page.findWindow();
+  const window = page.firstWindow;
   if (response?.statusCode !== 200) return item.run(session, contents, window, Promise.resolve(undefined));
 
   mkdirSync(DOWNLOAD_STAGING, { recursive: true });
@@ -73,7 +73,7 @@ async function followBrowserDownload({
     stagedFile.resolve(progress.state === "completed" ? join(DOWNLOAD_STAGING, guid) : undefined);
   };
   browser.session.on("Browser.downloadProgress", onProgress);
-  await item.run(page.session, page.contents, page.findWindow(), stagedFile.promise);
+  await item.run(page.session, page.contents, page.firstWindow, stagedFile.promise);
 }
 
 browser.session.on("Browser.downloadWillBegin", followBrowserDownload);

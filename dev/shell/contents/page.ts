@@ -55,6 +55,11 @@ export class Page extends EventEmitter<PageEvents> {
   /** Counts the documents that the main frame has had. */
   documentNumber = 0;
   heapBytes = 0;
+  /** The first and the last window that it has been put in. Either may have closed since. */
+  firstWindow: StackedWindow | undefined;
+  lastWindow: StackedWindow | undefined;
+  /** The system takes the picture away from a page that has long been hidden. */
+  hasSurface = true;
   isCrashed = false;
   isClosed = false;
   /** Present while the page is being closed. Answers whether it has. */
@@ -127,6 +132,11 @@ export class Page extends EventEmitter<PageEvents> {
       downloadThroughput: -1,
       uploadThroughput: -1,
     });
+  }
+
+  noticeWindow(): void {
+    this.lastWindow = this.findWindow() ?? this.lastWindow;
+    this.firstWindow ??= this.lastWindow;
   }
 
   focus(): void {

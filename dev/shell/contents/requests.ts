@@ -76,20 +76,28 @@ export class RequestInterceptor {
     if (!headers) return this.line.post("Fetch.failRequest", { requestId, errorReason: "BlockedByClient" });
 
     const isFile = request.url.startsWith("file:");
-    const html = isFile && isMainFrame ? this.readWithGatewayAllowed(request.url) : undefined;
-    if (html) {
-      const responseHeaders = toEntries({ "content-type": "text/html; charset=utf-8" });
-      return this.line.post("Fetch.fulfillRequest", {
-        requestId,
-        responseCode: 200,
-        responseHeaders,
-        body: Buffer.from(html).toString("base64"),
-      });
-    }
+    const html =
+      isFile && details.resourceType.endsWith("Frame") ? this.readLocalPage(request.url) : undefined;
+    if (html !== undefined) return this.serveLocalPage(paused, html);
     this.line.post("Fetch.continueRequest", {
       requestId,
       headers: isDeepStrictEqual(headers, request.headers) ? undefined : toEntries(headers),
       interceptResponse: !isFile,
+    });
+  }
+
+  /** The browser gives a file no headers, so a local page is served from here with those that the hooks add. */
+  private async serveLocalPage(paused: Paused, html: string): Promise<void> {
+    const { requestId } = paused;
+    const headers = await this.page.session.webRequest.filterResponse(this.describe(paused), 200, {
+      "Content-Type": ["text/html"],
+    });
+    if (!headers) return this.line.post("Fetch.failRequest", { requestId, errorReason: "BlockedByClient" });
+    this.line.post("Fetch.fulfillRequest", {
+      requestId,
+      responseCode: 200,
+      responseHeaders: toEntries(headers),
+      body: Buffer.from(html).toString("base64"),
     });
   }
 
@@ -119,17 +127,15 @@ export class RequestInterceptor {
   }
 
   /** A local page whose content security policy allows a custom scheme must be allowed its gateway too. */
-  private readWithGatewayAllowed(url: string): string | undefined {
+  private readLocalPage(url: string): string | undefined {
     const path = fileURLToPath(url);
     if (!path.endsWith(".html") || !existsSync(path)) return undefined;
-    const html = readFileSync(path, "utf8");
-    const allowed = html.replace(/connect-src[^;"]*/g, (directive) =>
+    return readFileSync(path, "utf8").replace(/connect-src[^;"]*/g, (directive) =>
       [...privilegedSchemes.keys()].reduce(
         (sources, scheme) => sources.replace(`${scheme}:`, `${new URL(this.schemeGateway).origin} $&`),
         directive,
       ),
     );
-    return allowed === html ? undefined : allowed;
   }
 
   private onLogin({

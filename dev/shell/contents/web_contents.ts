@@ -2,7 +2,7 @@ import { EventEmitter } from "node:events";
 import { resolve } from "node:path";
 import { setTimeout as delay } from "node:timers/promises";
 import { pathToFileURL } from "node:url";
-import { checkArgument } from "#base/preconditions.ts";
+import { checkArgument, checkState } from "#base/preconditions.ts";
 import { appEvents, checkReady } from "../app/life_cycle.ts";
 import type { Target } from "../chromium/browser.ts";
 import { reportChange } from "../control/channel.ts";
@@ -16,6 +16,7 @@ import { downloadUrl } from "./downloads.ts";
 import { MainFrame } from "./main_frame.ts";
 import { Navigation } from "./navigation.ts";
 import { createNavigationHistory } from "./navigation_history.ts";
+import { OffscreenPainter } from "./offscreen.ts";
 import { allPages, Page } from "./page.ts";
 import { relayPageEvents } from "./page_events.ts";
 import { handlePageMessage } from "./page_messages.ts";
@@ -57,18 +58,16 @@ export class WebContents
   readonly id: number;
   readonly session: Session;
   readonly debugger: Debugger;
-  readonly mainFrame: MainFrame;
   readonly navigationHistory: ReturnType<typeof createNavigationHistory>;
   /** For the rest of the shell. */
   readonly page: Page;
   readonly worlds: Worlds;
+  readonly #mainFrame: MainFrame;
   readonly #navigation: Navigation;
   readonly #popups: Popups;
   readonly #zoom: Zoom;
-  readonly #isOffscreen: boolean;
+  readonly #offscreen: OffscreenPainter | undefined;
   #isDevToolsOpened = false;
-  #isPainting = true;
-  #paintedFrame = new NativeImage();
   #lastCapture?: { url: string; png: Buffer | undefined };
 
   constructor({ webPreferences, target, findWindow }: Origin) {
@@ -80,12 +79,12 @@ export class WebContents
     const page = new Page({ contents: this, session: this.session, findWindow, target });
     const navigation = new Navigation(page);
     this.id = page.id;
-    this.#isOffscreen = Boolean(webPreferences.offscreen);
     this.page = page;
     this.#navigation = navigation;
-    this.mainFrame = new MainFrame(page, navigation);
+    this.#mainFrame = new MainFrame(page, navigation);
+    this.#offscreen = webPreferences.offscreen ? new OffscreenPainter(page, this.#mainFrame) : undefined;
     this.#popups = new Popups(page);
-    this.worlds = new Worlds(page, preload, (message) => handlePageMessage(page, this.mainFrame, message));
+    this.worlds = new Worlds(page, preload, (message) => handlePageMessage(page, this.#mainFrame, message));
     this.debugger = new Debugger(page);
     this.navigationHistory = createNavigationHistory(page, navigation);
     this.#zoom = new Zoom(page, navigation, webPreferences);
@@ -98,6 +97,10 @@ export class WebContents
       fire(this, "destroyed");
     });
     fire(appEvents, "web-contents-created", this);
+  }
+
+  get mainFrame(): MainFrame {
+    return this.#mainFrame;
   }
 
   loadURL(url: string): Promise<void> {
@@ -146,7 +149,7 @@ export class WebContents
   async executeJavaScript(expression: string, userGesture = false): Promise<unknown> {
     if (!this.getURL() || this.isLoadingMainFrame())
       await new Promise((resolve) => this.once("did-stop-loading", resolve));
-    return this.mainFrame.executeJavaScript(expression, userGesture);
+    return this.#mainFrame.executeJavaScript(expression, userGesture);
   }
 
   /**
@@ -154,7 +157,8 @@ export class WebContents
    * encode one: when that takes long, the last picture of the same address stands in for it.
    */
   async capturePage(): Promise<NativeImage> {
-    if (this.#isOffscreen) return this.#paintedFrame;
+    checkState(this.page.hasSurface, "Current display surface not available for capture");
+    if (this.#offscreen) return this.#offscreen.capture();
     if (!this.page.findWindow()) return new NativeImage();
     const url = this.getURL();
     const last = this.#lastCapture;
@@ -167,19 +171,11 @@ export class WebContents
     );
   }
 
-  /** An offscreen page paints one frame each time that it is started. */
   startPainting(): void {
-    if (!this.#isOffscreen || this.#isPainting) return;
-    this.#isPainting = true;
-    void this.page.capture().then((png) => {
-      if (!png || !this.#isPainting || this.page.isClosed) return;
-      this.#paintedFrame = new NativeImage(png);
-      fire(this, "paint", { x: 0, y: 0, ...this.#paintedFrame.getSize() }, this.#paintedFrame);
-    });
+    this.#offscreen?.start();
   }
-
   stopPainting(): void {
-    this.#isPainting = false;
+    this.#offscreen?.stop();
   }
 
   getZoomFactor(): number {
@@ -209,7 +205,9 @@ export class WebContents
     this.page.sendUserAgent();
   }
 
+  /** Raises the window too, which is the last one that the page was put in. */
   focus(): void {
+    if (this.page.lastWindow?.isDestroyed() === false) this.page.lastWindow.focus();
     this.page.focus();
   }
   isFocused(): boolean {

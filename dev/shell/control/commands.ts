@@ -62,6 +62,10 @@ export const commands = {
   setFullScreen: (windowId: number, isOn: boolean) => windowById(windowId).setFullScreen(isOn),
   /** Runs the text of an expression in a page, with no debugger attached. A page that is gone answers nothing. */
   evaluateInPage: (contentsId: number, expression: string) => allPages.get(contentsId)?.evaluate(expression),
+  /** Takes a page's picture away, as the system does when it has long been hidden, or gives it back. */
+  setHasSurface(contentsId: number, hasSurface: boolean) {
+    pageById(contentsId).hasSurface = hasSurface;
+  },
   crashPage: (contentsId: number) => pageById(contentsId).post("Page.crash"),
 
   /** For the permissions that no page here can ask for, such as "fileSystem" after a file picker. */

@@ -25,6 +25,10 @@ export interface SystemSettings {
   inApplicationsFolder: boolean;
   acceptsProtocolClient: boolean;
   gpuInfo: object;
+  /** How offscreen pages are drawn. Without hardware acceleration it is always in software. */
+  offscreen: "gpu" | "software" | "ideal";
+  /** Makes every notification fail with this text, as those of an unsigned application do on macOS. */
+  notificationError: string | undefined;
   /** How long a window lives on after its "close" event. Lowering it lets those that are waiting go at once. */
   windowCloseMs: number;
 }
@@ -51,6 +55,8 @@ export interface LaunchSettings {
   readonly cookies: readonly Electron.CookiesSetDetails[];
   readonly dialogAnswers: readonly DialogAnswer[];
   readonly programs: Readonly<Record<string, string>>;
+  /** The names of the files in the build's folder of native modules. */
+  readonly nativeModules: readonly string[];
   readonly movableClock: boolean;
   readonly system: SystemSettings;
 }

@@ -4,7 +4,7 @@ import { checkReady } from "../app/life_cycle.ts";
 import { reportChange } from "../control/channel.ts";
 import type { NotificationState } from "../control/state.ts";
 import { fire } from "../emitter.ts";
-import { isMac } from "../settings.ts";
+import { isMac, settings } from "../settings.ts";
 
 const shown: { notification: Notification; state: NotificationState }[] = [];
 
@@ -46,6 +46,8 @@ export class Notification
 
   show(): void {
     dismiss(this);
+    const { notificationError } = settings.system;
+    if (notificationError) return void setImmediate(() => fire(this, "failed", notificationError));
     const { title, body, silent } = this;
     shown.push({
       notification: this,

@@ -1,4 +1,6 @@
 import { Module } from "node:module";
+import { basename, join, resolve } from "node:path";
+import { executablePath } from "../app/identity.ts";
 import { callApplication } from "../emitter.ts";
 import { settings } from "../settings.ts";
 
@@ -13,11 +15,22 @@ const addon = {
   },
 };
 
-/** Answers for the native module of that name, wherever the application looks for its file. */
+/** Where the build's native modules lie: a package keeps them outside its archive. */
+function nativeModulesFolder(): string {
+  const root = settings.packaged
+    ? join(executablePath, "../../Resources/app.asar.unpacked")
+    : settings.appPath;
+  return join(root, "dist/native_modules");
+}
+
+/** Answers for the native module under the names by which it is installed, and no other. */
 export function installMemoryPressureModule(): void {
   const load = Module.prototype.require;
   Module.prototype.require = function (id: string) {
-    return /memory_pressure[^/\\]*\.node$/.test(id) ? addon : load.call(this, id);
+    if (!basename(id).startsWith("memory_pressure")) return load.call(this, id);
+    if (settings.nativeModules.some((name) => resolve(id) === join(nativeModulesFolder(), name)))
+      return addon;
+    throw Object.assign(new Error(`Cannot find module '${id}'`), { code: "MODULE_NOT_FOUND" });
   };
 }
 

@@ -8,6 +8,10 @@ import { settings } from "../settings.ts";
 
 type State = ReturnType<Electron.DownloadItem["getState"]>;
 
+/** Electron reads a window from these options, although it does not say so. */
+type DialogOptions = Electron.SaveDialogOptions & { window?: DialogParent };
+type DialogParent = Pick<Electron.BaseWindow, "id" | "isDestroyed">;
+
 export interface DownloadDescription {
   readonly urlChain: string[];
   readonly filename: string;
@@ -27,7 +31,7 @@ export class DownloadItem
 {
   savePath = "";
   readonly #description: DownloadDescription;
-  #dialogOptions: Electron.SaveDialogOptions = {};
+  #dialogOptions: DialogOptions = {};
   #state: State = "progressing";
   #bytes = { received: 0, total: 0 };
 
@@ -66,7 +70,7 @@ export class DownloadItem
   getSaveDialogOptions(): Electron.SaveDialogOptions {
     return { ...this.#dialogOptions };
   }
-  setSaveDialogOptions(options: Electron.SaveDialogOptions): void {
+  setSaveDialogOptions(options: DialogOptions): void {
     this.#dialogOptions = options;
   }
   cancel(): void {
@@ -78,11 +82,14 @@ export class DownloadItem
     if (this.#state === "progressing") fire(this, "updated", this.#state);
   }
 
-  /** `stagedFile` gives the path of the whole file, or nothing when the transfer failed. */
+  /**
+   * `stagedFile` gives the path of the whole file, or nothing when the transfer failed. Unless its options
+   * name another, the save dialog belongs to the first window that the page was put in.
+   */
   async run(
     session: EventEmitter,
     contents: object,
-    window: { id: number } | undefined,
+    firstWindow: DialogParent | undefined,
     stagedFile: Promise<string | undefined>,
   ): Promise<void> {
     if (!fire(session, "will-download", this, contents)) return this.cancel();
@@ -91,7 +98,9 @@ export class DownloadItem
     if (this.#state !== "progressing") return;
     if (!this.savePath) {
       const defaultPath = join(foldersOf(settings.home).downloads, this.getFilename());
-      this.savePath = (await dialog.showSaveDialog(window, { defaultPath, ...this.#dialogOptions })).filePath;
+      const { window, ...options } = this.#dialogOptions;
+      const parent = [window, firstWindow].find((candidate) => candidate?.isDestroyed() === false);
+      this.savePath = (await dialog.showSaveDialog(parent, { defaultPath, ...options })).filePath;
     }
     const target = this.savePath;
     if (!target) return this.cancel();

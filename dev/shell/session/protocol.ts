@@ -25,11 +25,9 @@ function intercept(scheme: string, interceptor: Interceptor, textMeans: "path" |
       interceptor({ url, method, referrer: "", headers: Object.fromEntries(headers) }, resolve),
     );
     const response: Electron.ProtocolResponse = typeof answer === "string" ? { [textMeans]: answer } : answer;
-    if (response.error !== undefined) return Response.error();
+    if (response.error !== undefined || response[textMeans] === undefined) return Response.error();
     const init = { status: response.statusCode ?? 200 };
-    return response.path
-      ? fileResponse(response.path, init)
-      : new Response(String(response.data ?? ""), init);
+    return response.path ? fileResponse(response.path, init) : new Response(String(response.data), init);
   };
   schemeHandlers.set(scheme, { handler, isIntercepted: true });
   return true;

@@ -1,49 +1,64 @@
 import { randomUUID } from "node:crypto";
 import { once } from "node:events";
 import { createServer, type IncomingMessage, type ServerResponse } from "node:http";
+import { buffer } from "node:stream/consumers";
 import { pipeline } from "node:stream/promises";
 import { checkState } from "#base/preconditions.ts";
-import { toWebStream } from "../net/web_stream.ts";
 import { privilegedSchemes, schemeHandlers } from "./protocol.ts";
+import { StreamedBodies } from "./streamed_bodies.ts";
 import type { WebRequest } from "./web_request.ts";
 
-async function answer(address: string, incoming: IncomingMessage, hooks: WebRequest): Promise<Response> {
+/** Electron reads any body but a stream whole, and hands it over as one chunk. */
+function readWhole(incoming: IncomingMessage): ReadableStream<Uint8Array> | null {
+  if (Number(incoming.headers["content-length"] ?? 0) === 0) return null;
+  return new ReadableStream({
+    async pull(controller) {
+      controller.enqueue(await buffer(incoming));
+      controller.close();
+    },
+  });
+}
+
+async function answer(
+  address: string,
+  incoming: IncomingMessage,
+  body: ReadableStream<Uint8Array> | null,
+  hooks: WebRequest,
+): Promise<Response> {
   const url = new URL(address);
   const scheme = url.protocol.slice(0, -1);
   if (privilegedSchemes.get(scheme)?.standard) url.pathname ||= "/";
   const entry = schemeHandlers.get(scheme);
   const {
     method = "GET",
-    headers: { origin, "content-length": length = "0" },
+    headers: { "content-length": _addedByTheNetwork, ...received },
   } = incoming;
-  const initiatorOrigin = origin === "null" ? "file://" : origin;
-  const sent = Object.fromEntries(
-    Object.entries(incoming.headers).map(([name, value]) => [name, String(value)]),
-  );
+  const initiatorOrigin = received.origin === "null" ? "file://" : received.origin;
+  const sent = Object.fromEntries(Object.entries(received).map(([name, value]) => [name, String(value)]));
   const headers = entry?.isIntercepted
     ? sent
     : await hooks.filterRequest({ url: url.href, method, resourceType: "xhr", initiatorOrigin }, sent);
   if (!entry || !headers) return Response.error();
 
-  const init = { method, headers, body: length === "0" ? null : toWebStream(incoming), duplex: "half" };
+  const init = { method, headers, body, duplex: "half" };
   return entry.handler(Object.assign(new Request(url, init), { initiatorOrigin }));
 }
 
 async function serve(
-  address: string,
   incoming: IncomingMessage,
   outgoing: ServerResponse,
-  hooks: WebRequest,
+  respond: () => Promise<Response>,
 ): Promise<void> {
   const cors = {
     "access-control-allow-origin": incoming.headers.origin ?? "*",
     "access-control-allow-credentials": "true",
     "access-control-allow-methods": incoming.headers["access-control-request-method"] ?? "",
     "access-control-allow-headers": incoming.headers["access-control-request-headers"] ?? "",
+    "access-control-max-age": "600",
     "cache-control": "no-store",
   };
-  const response = incoming.method === "OPTIONS" ? new Response() : await answer(address, incoming, hooks);
-  checkState(response.type !== "error", "{} was refused or has no handler", address);
+  const response = incoming.method === "OPTIONS" ? new Response() : await respond();
+  checkState(response.type !== "error", "{} was refused or has no handler", incoming.url);
   const headers = Object.fromEntries(response.headers);
   outgoing.writeHead(response.status, response.statusText || undefined, {
     ...headers,
@@ -56,13 +71,21 @@ async function serve(
 /** Serves the application's own schemes on a loopback port. Gives the start of its addresses. */
 export async function openSchemeGateway(hooks: WebRequest): Promise<string> {
   const prefix = `/${randomUUID()}/`;
+  const streamedBodies = new StreamedBodies();
   const server = createServer((incoming, outgoing) => {
     if (!incoming.url?.startsWith(prefix)) {
       outgoing.writeHead(404).end();
       return;
     }
+    const [address = "", query] = incoming.url.slice(prefix.length).split("?");
+    const { body: bodyId, piece: pieceOf } = Object.fromEntries(new URLSearchParams(query));
+    const respond = async () => {
+      if (pieceOf) return streamedBodies.append(pieceOf, incoming).then(() => new Response());
+      const body = bodyId ? streamedBodies.read(bodyId, outgoing) : readWhole(incoming);
+      return answer(decodeURIComponent(address), incoming, body, hooks);
+    };
     // The page sees any failure as a network error.
-    serve(decodeURIComponent(incoming.url.slice(prefix.length)), incoming, outgoing, hooks).catch((error) => {
+    serve(incoming, outgoing, respond).catch((error) => {
       console.error(error);
       outgoing.destroy();
     });

@@ -1,3 +1,4 @@
+import { checkExists } from "#base/preconditions.ts";
 import type { Target } from "../chromium/browser.ts";
 import { setPopupFactory } from "../contents/popups.ts";
 import type { WebContents } from "../contents/web_contents.ts";
@@ -7,7 +8,7 @@ import { layersOf, WebContentsView } from "./view.ts";
 
 /** A window that is filled by one page of its own, and ends with it. */
 export class BrowserWindow extends BaseWindow {
-  readonly webContents: WebContents;
+  readonly #contents: WebContents;
 
   static override getAllWindows(): BrowserWindow[] {
     return BaseWindow.getAllWindows().filter((window) => window instanceof BrowserWindow);
@@ -33,8 +34,8 @@ export class BrowserWindow extends BaseWindow {
     fill();
     view.setBackgroundColor(this.getBackgroundColor());
 
-    this.webContents = view.webContents;
-    const { page } = this.webContents;
+    this.#contents = checkExists(view.webContents);
+    const { page } = this.#contents;
     page.on("title", (title) => {
       if (!this.isDestroyed() && fire(this, "page-title-updated", title, true)) this.setTitle(title);
     });
@@ -44,6 +45,10 @@ export class BrowserWindow extends BaseWindow {
     page.once("closed", () => {
       if (!this.isDestroyed()) this.destroy();
     });
+  }
+
+  get webContents(): WebContents {
+    return this.#contents;
   }
 
   loadURL(url: string): Promise<void> {

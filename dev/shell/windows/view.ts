@@ -36,12 +36,13 @@ export class View
 
   /** A view that is a child already moves to the given place. */
   addChildView(view: View, index?: number): void {
-    if (view instanceof WebContentsView && view.webContents.isDestroyed()) {
+    if (view instanceof WebContentsView && !view.webContents) {
       throw new Error("Can't add a destroyed child view to a parent view");
     }
     view.#parent?.removeChildView(view);
     view.#parent = this;
     this.#children.splice(index ?? this.#children.length, 0, view);
+    for (const { contents } of layersOf(view)) contents.page.noticeWindow();
     reportChange();
   }
 
@@ -84,21 +85,26 @@ export class View
 }
 
 export class WebContentsView extends View {
-  readonly webContents: WebContents;
+  readonly #contents: WebContents;
 
   /** `target` is the browser's page where another page has opened it already. */
   constructor({ webPreferences = {} }: Electron.WebContentsViewConstructorOptions = {}, target?: Target) {
     super();
-    this.webContents = new WebContents({ webPreferences, target, findWindow: () => this.findWindow() });
+    this.#contents = new WebContents({ webPreferences, target, findWindow: () => this.findWindow() });
+  }
+
+  /** Gone once it has been destroyed, whatever Electron's types say. */
+  get webContents(): WebContents | undefined {
+    return this.#contents.isDestroyed() ? undefined : this.#contents;
   }
 
   override setBounds(bounds: Electron.Rectangle): void {
     super.setBounds(bounds);
-    this.webContents.page.appearance.change({ size: this.getBounds() });
+    this.webContents?.page.appearance.change({ size: this.getBounds() });
   }
 
   override setBackgroundColor(color: string): void {
-    this.webContents.page.appearance.change({ background: parseColor(color) });
+    this.webContents?.page.appearance.change({ background: parseColor(color) });
   }
 }
 
@@ -108,6 +114,6 @@ export function layersOf(view: View, origin = { x: 0, y: 0 }, isParentVisible = 
   const bounds = { ...own, x: origin.x + own.x, y: origin.y + own.y };
   const visible = isParentVisible && view.getVisible();
   const above = view.children.flatMap((child) => layersOf(child, bounds, visible));
-  const hasPage = view instanceof WebContentsView && !view.webContents.isDestroyed();
-  return hasPage ? [{ contents: view.webContents, bounds, visible }, ...above] : above;
+  const contents = view instanceof WebContentsView && view.webContents;
+  return contents ? [{ contents, bounds, visible }, ...above] : above;
 }
