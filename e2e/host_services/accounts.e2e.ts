@@ -6,7 +6,7 @@ import { expect, test } from "#e2e/fixtures.ts";
 import { expectTabs, tabBar } from "#e2e/tabs/workspace.ts";
 import { expectOpenedInBrowser, openFeaturesPage } from "./features_page.ts";
 
-test("the tabs follow the team and the user", async ({ app }) => {
+test("the tabs follow the team and the user", async ({ app, service }) => {
   const home = await homePage(app);
 
   await test.step("a team's tabs are put away for another team, out of its reach, and come back", async () => {
@@ -27,7 +27,32 @@ test("the tabs follow the team and the user", async ({ app }) => {
     await expectTabs(app, "[Home], Spring launch, Stargazing night");
   });
 
-  await test.step("signing out closes every editor tab and secondary window, and single sign-on leads back in", async () => {
+  await test.step("they come back when a switch fails, and follow it when the offline page repeats it", async () => {
+    service.setOutage(true);
+    await home.getByRole("button", { name: TEAMS.bakery.name }).click();
+    await expect(home).toHaveURL(/desktop_offline_fallback/);
+    await expectTabs(app, "[Home], Spring launch, Stargazing night");
+
+    service.setOutage(false);
+    await app.press("CommandOrControl+R");
+    await expect(home.getByRole("button", { name: TEAMS.bakery.name, pressed: true })).toBeVisible();
+    await expectTabs(app, "[Home]");
+  });
+
+  await test.step("an editor that has switched team itself is taken to the design that it names", async () => {
+    const editor = await openDesign(app, "DAnyDesign1");
+    await callHost(editor, "AppHostService.getEnableEditorInHome");
+    // The tab closes before the call is answered.
+    await editor.evaluate((team) => {
+      const request = { A: team, B: "/design/DSpringDeck/edit" };
+      void fetch(`/login/switch?brand=${team}`).then(() =>
+        pelkoHost?.call("SessionService.completeSwitchTeamAndNavigateToEditor", request),
+      );
+    }, TEAMS.fernhill.id);
+    await expectTabs(app, "Home, [Spring launch], Stargazing night");
+  });
+
+  await test.step("signing out closes every editor tab and secondary window, and single sign-on leads to the link that waited", async () => {
     const bar = await tabBar(app);
     await bar.chooseFromContextMenu("Stargazing night", "Move Tab to New Window");
     await bar.focus("Home");
@@ -38,9 +63,11 @@ test("the tabs follow the team and the user", async ({ app }) => {
     await expectTabs(app, "[Home]");
 
     await expectOpenedInBrowser(app, `${BASE_URL}/sso/start`);
+    await app.openLink("pelko://url/design/DWinterSong/edit");
     await app.openLink(`pelko://sso?token=${USERS.theo.id}`);
     await expect(home.getByText(USERS.theo.email)).toBeVisible();
     await app.waitForLog("[AuthSuccessService]: switch user completed.");
+    await expectTabs(app, "Home, [Winter concert]");
   });
 });
 

@@ -16,12 +16,12 @@ const ONBOARDING_PATH = UrlBuilder.forPath("/", { _showInviteeOnboarding: 1 }).t
 export interface SessionServerDeps {
   crossTabHostTabManager: Pick<
     TabHostManager,
-    | "clearBrandAppStates"
-    | "closeEditorTabs"
+    | "completeSignOut"
     | "completeSwitchBrand"
     | "completeSwitchUser"
-    | "navigateHomeTabTo"
+    | "hasTabView"
     | "reloadTabViews"
+    | "signOut"
     | "switchBrand"
   >;
   errorService: Pick<ErrorService, "errorException">;
@@ -29,7 +29,7 @@ export interface SessionServerDeps {
   /** The asking tab may not survive a switch, so where it wanted to go opens in the main window. */
   globalBaseNavigationServer: GlobalBaseNavigationServiceServer;
   remoteRoutes: { baseUrl: string };
-  tabView: Pick<TabView, "getUrl" | "id" | "isHome">;
+  tabView: Pick<TabView, "getUrl" | "id" | "isHome" | "reload">;
 }
 
 /** Keeps the windows in step with who is signed in, and in which team. There is no way to an invoice to offer. */
@@ -46,12 +46,6 @@ export function createSessionServer({
     manager.completeSwitchBrand({ brandId: teamId });
   const completeSwitchUser = ({ userId }: { userId: string }) => manager.completeSwitchUser({ userId });
 
-  function leaveFor(url: string): void {
-    manager.closeEditorTabs();
-    manager.clearBrandAppStates();
-    void manager.navigateHomeTabTo(url);
-  }
-
   const inTeam =
     <Destination>(navigate: (destination: Destination) => unknown) =>
     (request: Destination & { teamId: string }) => {
@@ -66,19 +60,22 @@ export function createSessionServer({
       navigate(request);
     };
 
-  /** A switch closes every editor tab, so the asking one is opened anew. */
+  /** A switch closes every editor tab, so the asking one is opened anew, unless nothing was switched. */
   async function reopenAfter(completeSwitch: () => Promise<void> | void): Promise<void> {
     const path = tabView.isHome ? "" : tabView.getUrl();
     await completeSwitch();
-    if (path) navigation.navigateToEditor({ path });
+    if (!path) return;
+    if (manager.hasTabView(tabView.id)) void tabView.reload();
+    else navigation.navigateToEditor({ path });
   }
 
   const toDesignViewer = navigation.navigateToDesignViewer.bind(navigation);
   const toEditor = navigation.navigateToEditor.bind(navigation);
 
   return {
-    signOut: ({ allSessions }) => leaveFor(toUrl(UrlBuilder.forPath("/logout", { allSessions }).toURI())),
-    completeSignOut: ({ loginPath = "" }) => leaveFor(toUrl(loginPath)),
+    signOut: ({ allSessions }) =>
+      manager.signOut(toUrl(UrlBuilder.forPath("/logout", { allSessions }).toURI())),
+    completeSignOut: ({ loginPath = "" }) => manager.completeSignOut(toUrl(loginPath)),
 
     async switchTeam(request) {
       const { brandId } = request;

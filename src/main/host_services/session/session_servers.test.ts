@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from "vitest";
-import { BASE_URL, MIRA, settle, startTabs, urlOf } from "#main/tabs/testing/tabs_fixture.ts";
+import { BASE_URL, documentIdOf, MIRA, settle, startTabs, urlOf } from "#main/tabs/testing/tabs_fixture.ts";
 import { AuthReason } from "#schemas/host_services/auth/auth_success.ts";
 import {
   SessionService,
@@ -79,6 +79,42 @@ describe("the session service", () => {
     expect(f.layout()).toBe(layout);
   });
 
+  it("reloads the asking tab, and keeps the others, when the team is the active one", async () => {
+    const f = await setUp();
+    const loadUrl = vi.spyOn(f.pageOf(f.tab("A")), "loadURL");
+    await f.session.completeSwitchTeamAndReload({ teamId: MIRA.brandId });
+    expect([f.layout(), loadUrl.mock.calls]).toEqual(["home A [B]", [[urlOf("A")]]]);
+  });
+
+  it.each([
+    ["Team", { ...MIRA, brandId: "bakery" }],
+    ["User", { userId: "theo", brandId: "orbit" }],
+  ] as const)(
+    "after a switch of %s into a design, shows it once, in front of the saved tabs",
+    async (kind, other) => {
+      const f = await setUp();
+      f.moveOut("B");
+      async function switchInto(profile: typeof MIRA, name: string, to: "Editor" | "DesignViewer") {
+        f.browsingSession.signIn(profile);
+        const request = {
+          teamId: profile.brandId,
+          userId: profile.userId,
+          path: urlOf(name),
+          documentId: documentIdOf(name),
+        };
+        await f.session[`completeSwitch${kind}AndNavigateTo${to}`](request);
+        await settle();
+        expect(f.store.focusedTabHost).toBe(f.hostOf(name));
+        return f.layout();
+      }
+
+      expect(await switchInto(other, "C", "Editor")).toBe("home [C]");
+      expect(await switchInto(MIRA, "A", "DesignViewer")).toBe("home [A] | [B]");
+      expect(await switchInto(other, "D", "DesignViewer")).toBe("home C [D]");
+      expect(await switchInto(MIRA, "E", "Editor")).toBe("home A [E] | [B]");
+    },
+  );
+
   it("goes on to the destination only as the user that the page named", async () => {
     const f = await setUp();
     f.browsingSession.signIn({ userId: "theo", brandId: "orbit" });
@@ -99,6 +135,7 @@ describe("a completed sign-in", () => {
     [FOREIGN_PATH, "home [A]", { type: "ERROR", message: expect.stringContaining(ORIGIN_ERROR) }],
   ])("that suggests %s shows %s", async (suggestedRedirectUrl, layout, response) => {
     const f = await startTabs(["A"]);
+    f.browsingSession.signIn({ userId: "theo", brandId: "orbit" });
     const server = new AuthSuccessServiceServer(f);
     expect(await server.notifyAuthSuccess({ authReason: AuthReason.LOGIN, suggestedRedirectUrl })).toEqual(
       response,

@@ -53,7 +53,7 @@ export function createTabHost(
   deps: TabHostFactoryDeps,
   { id, type, initialTabs = [], initialWindowState }: TabHostArgs,
 ): TabHost {
-  const { errorService, sessionController, theme } = deps;
+  const { errorService, theme } = deps;
   const { actionSource, appWindow } = deps.createAppWindow(id);
   const settings = createTabHostSettingsProp(deps.persistedSettingsStore);
   const tabHost = new (deps.enableTabGrouping ? TabHostV2 : TabHostV1)({
@@ -76,9 +76,6 @@ export function createTabHost(
   subscriptions.add(
     () => settings.removeOnChangeListener(),
     ...new ActionHandlers({ ...deps, tabHost }).install(actionSource),
-    sessionController.on("active-user-cookie-changed", () =>
-      tabHost.deeplinks.processBufferedOpenDeeplinkRequests(),
-    ),
     theme.on("updated", () => tabHost.refreshTabsUi()),
   );
   appWindow.once("destroy", () => {

@@ -23,11 +23,7 @@ export interface NavigateSameContentRequest extends SameContentOptions {
   url: string;
 }
 
-interface Deps
-  extends Pick<
-    TabHostDeps,
-    "appWindow" | "errorService" | "logInfo" | "openExternal" | "remoteRoutes" | "sessionController"
-  > {
+interface Deps extends Pick<TabHostDeps, "appWindow" | "logInfo" | "openExternal" | "remoteRoutes"> {
   focus: TabFocus;
   home: HomeTab;
   opening: TabOpening;
@@ -37,22 +33,6 @@ interface Deps
 /** Shows links of the service in a window, in the tab that already has their content where there is one. */
 export class TabDeeplinks {
   constructor(private readonly deps: Deps) {}
-
-  /** While nobody is signed in, the link waits. */
-  async openDeeplink(request: OpenDeeplinkRequest): Promise<void> {
-    const { sessionController, store } = this.deps;
-    if (sessionController.hasAuthCredentials()) await this.openDeeplinkImpl(request);
-    else store.openDeeplinkRequestBuffer.push(request.route);
-  }
-
-  /** Never rejects. */
-  async processBufferedOpenDeeplinkRequests(): Promise<void> {
-    const { errorService, sessionController, store } = this.deps;
-    if (!sessionController.hasAuthCredentials()) return;
-    for (const route of store.openDeeplinkRequestBuffer.splice(0)) {
-      await this.openDeeplinkImpl({ route }).catch((error) => errorService.errorException(error));
-    }
-  }
 
   async navigateTabViewToSameContent({
     tabViewId,
@@ -105,7 +85,7 @@ export class TabDeeplinks {
     return isViewing && remoteRoutes.isEditDocumentPath(current.pathname);
   }
 
-  private async openDeeplinkImpl({
+  async openDeeplink({
     route,
     forceFocusWithSetWindowOnTop,
     ...options

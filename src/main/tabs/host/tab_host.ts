@@ -24,7 +24,12 @@ import { TabStore } from "./tab_store.ts";
  * the methods here are those that tabs need of their host, and those that span several collaborators.
  */
 export abstract class TabHost
-  extends EventEmitterBase<{ "tabs-closed": [event: TabsClosedEvent]; destroy: [] }>
+  extends EventEmitterBase<{
+    /** Something that is saved of its tabs may be different now. */
+    changed: [];
+    "tabs-closed": [event: TabsClosedEvent];
+    destroy: [];
+  }>
   implements TabViewHost
 {
   readonly id: string;
@@ -60,6 +65,7 @@ export abstract class TabHost
     this.membership = new TabMembership({
       ...common,
       focus: this.focus,
+      onTabNavigating: () => this.emit("changed"),
       onTabDestroyed: (tab) => this.dropDestroyedTab(tab),
     });
 
@@ -105,8 +111,15 @@ export abstract class TabHost
     return this.membership.remove(request);
   }
 
+  /** The system may take its time over the window. Its tabs go at once, so that nothing finds them there. */
+  closeWindow(): void {
+    this.destroy();
+    this.window.close();
+    if (!this.window.isDestroyed()) this.refreshTabsUi();
+  }
+
   closeWindowIfEmpty(): void {
-    if (this.store.tabs.length === 0) this.window.close();
+    if (this.store.tabs.length === 0) this.closeWindow();
   }
 
   createTabView(request: TabViewCreationRequest): string {
@@ -166,6 +179,7 @@ export abstract class TabHost
   }
 
   refreshTabsUi(): void {
+    this.emit("changed");
     this.sendTabsToTabBar().catch((error) => this.deps.errorService.errorException(error));
   }
 

@@ -1,7 +1,6 @@
 import type { ProcessMetric } from "electron";
 import type { Clock } from "#base/time/clock.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
-import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import type { TabHostSettings } from "#main/foundation/stores/tab_host_settings.ts";
 import type { CreateTabMenuInfo } from "#schemas/host_services/tabs/tab_info.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
@@ -36,7 +35,6 @@ export interface TabHostDeps {
   logInfo(text: string): void;
   openExternal(url: string): Promise<void>;
   remoteRoutes: RemoteRoutes;
-  sessionController: Pick<SessionController, "hasAuthCredentials">;
   tabHostPersistedSettingsStore: { get(): TabHostSettings };
 }
 

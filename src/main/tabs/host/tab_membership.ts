@@ -8,13 +8,14 @@ import type { TabStore } from "./tab_store.ts";
 
 /** The one way by which tabs enter and leave a window. While they are in it, it watches for their end. */
 export class TabMembership {
-  private readonly subscriptions = new Map<TabView, Disposer>();
+  private readonly subscriptions = new Map<TabView, Disposer[]>();
 
   constructor(
     private readonly deps: {
       focus: TabFocus;
       /** The tab's page has ended itself, and the tab is still listed. */
       onTabDestroyed(tab: TabView): void;
+      onTabNavigating(): void;
       refreshTabsUi(): void;
       store: TabStore;
     },
@@ -28,10 +29,10 @@ export class TabMembership {
 
   insertTabs({ tabs, insertPosition }: { tabs: readonly TabView[]; insertPosition?: number }): void {
     for (const tab of tabs)
-      this.subscriptions.set(
-        tab,
+      this.subscriptions.set(tab, [
         tab.on("destroy", () => this.deps.onTabDestroyed(tab)),
-      );
+        tab.on("did-start-navigate", () => this.deps.onTabNavigating()),
+      ]);
     this.deps.store.insert(tabs, insertPosition);
   }
 
@@ -57,7 +58,7 @@ export class TabMembership {
   /** Only unlists the tabs. Focus and tab bar are left to the caller. */
   release(tabs: readonly TabView[]): void {
     for (const tab of tabs) {
-      this.subscriptions.get(tab)?.();
+      for (const unsubscribe of this.subscriptions.get(tab) ?? []) unsubscribe();
       this.subscriptions.delete(tab);
     }
     this.deps.store.keepOnly((tab) => this.has(tab));

@@ -2,7 +2,6 @@ import { action, computed, observableRef } from "mobx";
 import { notNull } from "#base/guards.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkArgument, checkExists } from "#base/preconditions.ts";
-import type { DeeplinkRoute } from "#main/foundation/routes/remote_routes.ts";
 import type { TabInfo } from "#schemas/host_services/tabs/tab_info.ts";
 import type { TabView } from "../tab_view/tab_view.ts";
 
@@ -30,8 +29,6 @@ const HOME_TAB_MOVED = "Expected moving tab not to be the home tab";
 export class TabStore {
   tabs: readonly TabEntry[] = [];
   focusedTabViewId: string | undefined;
-  /** Links that wait for the user to sign in. */
-  readonly openDeeplinkRequestBuffer: DeeplinkRoute[] = [];
 
   constructor() {
     makeObservable(this, {

@@ -145,6 +145,8 @@ describe("discarding", () => {
 
     f.pageOf(f.tab("A")).hasUnsavedChanges = false;
     await vi.advanceTimersByTimeAsync(MINUTE);
+    // The change is saved a few seconds later.
+    await vi.advanceTimersByTimeAsync(3000);
     expect([f.layout(), vi.getTimerCount()]).toEqual(["home ~A ~B [C]", 0]);
   });
 

@@ -1,13 +1,16 @@
-import { withTimeout } from "#base/async/timers.ts";
+import { startTimeout, withTimeout } from "#base/async/timers.ts";
+import type { Disposer } from "#base/disposables.ts";
 import { checkState, UnhandledCaseError } from "#base/preconditions.ts";
 import type { DeeplinkRoute, RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import type { ClosedTabsHistory } from "./closed_tabs_history.ts";
+import type { TabView } from "../tab_view/tab_view.ts";
 import type { SavedArrangements } from "./saved_arrangements.ts";
 import type { TabHostsStore } from "./tab_hosts_store.ts";
 
 const BRAND_SWITCH_TIMEOUT_MS = 3000;
+/** A page changes the cookie first and says so afterwards, which it cannot do once its tab is closed. */
+const ANNOUNCEMENT_TIMEOUT_MS = 5000;
 
 class BrandSwitchTimeoutError extends Error {
   constructor(timeoutMs: number) {
@@ -15,50 +18,55 @@ class BrandSwitchTimeoutError extends Error {
   }
 }
 
+/** What was last asked for. It may arrive much later, when the offline page loads its address again. */
+type Request = { type: "team"; brandId: string } | { type: "sign-out" };
+
 interface Deps {
   arrangements: SavedArrangements;
   errorService: Pick<ErrorService, "errorException">;
-  history: ClosedTabsHistory;
   remoteRoutes: Pick<RemoteRoutes, "baseUrl">;
   sessionController: SessionController;
   store: TabHostsStore;
-  tabs: { closeEditorTabs(): void; openDeeplink(request: { route: DeeplinkRoute }): Promise<void> };
+  tabs: { openDeeplink(request: { route: DeeplinkRoute }): Promise<void> };
 }
 
-/** Puts the tabs of the user or team that is left away, and brings out those of the next. */
+/** Decides when the windows change hands: at a switch, a sign-in or a sign-out, however it comes about. */
 export class AccountSwitcher {
+  private request: Request | undefined;
+  /** Counts switches and sign-outs, so that one which ends after a later one has begun leaves the tabs alone. */
+  private turn = 0;
+  private cancelWait: Disposer | undefined;
+  /** The session ended without a sign-out, so the tabs are still open, and may show the sign-in page. */
+  private hasLapsed = false;
+
   constructor(private readonly deps: Deps) {}
 
-  /** Switches by loading `switchBrandUrl`, which sets the team's cookie. */
+  /** Switches by loading `switchBrandUrl`, which sets the team's cookie. If that fails, the old tabs return. */
   async switchBrand({ brandId, switchBrandUrl }: { brandId: string; switchBrandUrl: string }): Promise<void> {
-    const { arrangements, errorService, sessionController, store } = this.deps;
+    const { arrangements, errorService, sessionController } = this.deps;
     const currentBrandId = sessionController.getCurrentBrandId();
-    arrangements.saveBrandAppState(currentBrandId);
-    this.closeTabsWithoutTrace();
-    await store.mainTabHost.home.navigateHomeTabTo(switchBrandUrl);
-
+    const { home, isLatest } = this.begin({ type: "team", brandId });
+    arrangements.putAway();
     try {
+      await home.navigateHomeTabTo(switchBrandUrl);
       await this.whenBrandUpdatedTo({ brandId, timeoutMs: BRAND_SWITCH_TIMEOUT_MS });
     } catch (error) {
       if (!(error instanceof BrandSwitchTimeoutError)) throw error;
       const extra = new Map(Object.entries({ currentBrandId, requestedBrandId: brandId }));
       errorService.errorException(error, { sampleRate: 0.1, extra });
-      return;
+    } finally {
+      if (isLatest()) arrangements.handOver({ restore: true });
     }
-    arrangements.maybeRestoreCurrentBrandAppState({ brandId });
   }
 
   /** The page has already switched teams. */
   completeSwitchBrand({ brandId }: { brandId: string }): void {
-    const { arrangements, sessionController, store } = this.deps;
-    arrangements.saveBrandAppState(sessionController.getPreviousBrandId());
-    this.closeTabsWithoutTrace();
-    store.mainTabHost.home.reloadHomeTabViewContent();
+    this.begin({ type: "team", brandId }).home.reloadHomeTabViewContent();
+    this.complete({ restore: true });
     checkState(
-      sessionController.getCurrentBrandId() === brandId,
+      this.deps.sessionController.getCurrentBrandId() === brandId,
       "Expected brand id to match when completing brand switch, but it is not.",
     );
-    arrangements.maybeRestoreCurrentBrandAppState({ brandId });
   }
 
   /** The page has already switched users. Without `userId`, no tabs are restored. */
@@ -69,26 +77,83 @@ export class AccountSwitcher {
     userId?: string;
     redirect?: DeeplinkRoute;
   }): Promise<void> {
-    const { arrangements, sessionController } = this.deps;
-    const current = sessionController.getCurrentUserProfile();
-    const previous = sessionController.getPreviousUserProfile();
-    const isOtherUser = current?.userId !== previous?.userId;
-    if (previous && (isOtherUser || current?.brandId !== previous.brandId))
-      arrangements.saveUserAppState(previous);
-    if (current && isOtherUser) arrangements.selectUser(current.userId);
-
-    this.closeTabsWithoutTrace();
+    this.begin();
+    this.complete({ restore: Boolean(userId) });
     await this.land(redirect);
-    if (!userId) return;
-
-    // Read anew: the user may have changed again while the home tab loaded.
-    const profile = sessionController.getCurrentUserProfile();
     checkState(
-      profile?.userId === userId,
+      !userId || this.deps.sessionController.getCurrentUserProfile()?.userId === userId,
       "Expected user id to match when completing brand switch, but it is not.",
     );
-    arrangements.selectUser(userId);
-    arrangements.maybeRestoreCurrentBrandAppState(profile);
+  }
+
+  /** Signs out by loading `url`, which removes the cookie. */
+  signOut(url: string): void {
+    this.leave(url, this.deps.sessionController.getCurrentUserProfile()?.userId);
+  }
+
+  /** The page has already signed out. */
+  completeSignOut(loginUrl: string): void {
+    this.leave(loginUrl);
+  }
+
+  handleActiveUserChanged(): void {
+    const { arrangements, sessionController, store } = this.deps;
+    const profile = sessionController.getCurrentUserProfile();
+    const { request } = this;
+    const wasAskedFor = request?.type === "team" ? request.brandId === profile?.brandId : request && !profile;
+    this.cancelWait?.();
+    if (arrangements.isOwnerSignedIn) return;
+    if (wasAskedFor || arrangements.owner?.userId !== profile?.userId) this.request = undefined;
+
+    if (wasAskedFor && !profile) {
+      this.forget();
+      arrangements.handOver({ restore: false });
+    } else if (arrangements.isRestoreDue) {
+      // Whatever is under way brings the tabs out when it ends.
+      arrangements.putAway();
+    } else if (wasAskedFor) {
+      arrangements.handOver({ restore: true });
+    } else if (!profile) {
+      this.hasLapsed = true;
+    } else if (!arrangements.owner && store.editorTabs.length === 0) {
+      arrangements.handOver({ restore: false });
+    } else {
+      this.cancelWait = startTimeout(() => arrangements.handOver({ restore: true }), ANNOUNCEMENT_TIMEOUT_MS);
+    }
+  }
+
+  /** Takes the place of whatever was under way. */
+  private begin(request?: Request) {
+    const { home, window } = this.deps.store.mainTabHost;
+    const turn = ++this.turn;
+    this.request = request;
+    this.cancelWait?.();
+    window.focus();
+    return { home, isLatest: () => turn === this.turn };
+  }
+
+  private complete({ restore }: { restore: boolean }): void {
+    const { arrangements, errorService, store } = this.deps;
+    const staleTabs = this.hasLapsed && arrangements.isOwnerSignedIn ? store.editorTabs : [];
+    this.hasLapsed = false;
+    for (const tab of staleTabs) reloadIfIdle(tab).catch((error) => errorService.errorException(error));
+    arrangements.handOver({ restore });
+  }
+
+  private leave(url: string, userId?: string): void {
+    const { arrangements } = this.deps;
+    const { home, isLatest } = this.begin({ type: "sign-out" });
+    this.forget(userId);
+    // A load that fails shows the offline page, and the user is still signed in.
+    const end = () => isLatest() && arrangements.isRestoreDue && arrangements.handOver({ restore: false });
+    void home.navigateHomeTabTo(url).then(end, end);
+  }
+
+  private forget(userId?: string): void {
+    const { arrangements, sessionController } = this.deps;
+    arrangements.clearBrandAppStates(
+      userId ?? (arrangements.owner ?? sessionController.getPreviousUserProfile())?.userId,
+    );
   }
 
   private async land(redirect: DeeplinkRoute | undefined): Promise<void> {
@@ -105,15 +170,6 @@ export class AccountSwitcher {
       default:
         throw new UnhandledCaseError(redirect);
     }
-  }
-
-  /** Whoever comes next must not be able to reopen them. */
-  private closeTabsWithoutTrace(): void {
-    const { history, store, tabs } = this.deps;
-    for (const tabHost of store.tabHosts)
-      if (tabHost.type === "secondary") history.forgetClosingWindow(tabHost);
-    tabs.closeEditorTabs();
-    history.clearClosedTabHostHistory();
   }
 
   private async whenBrandUpdatedTo({
@@ -134,4 +190,10 @@ export class AccountSwitcher {
       throw new BrandSwitchTimeoutError(timeoutMs);
     }).finally(unsubscribe);
   }
+}
+
+/** Leaves a page with unsaved changes alone. */
+async function reloadIfIdle(tab: TabView): Promise<void> {
+  const objects = await tab.checkPageWillPreventUnload();
+  if (!objects && !tab.isDiscarded && !tab.isLoading) void tab.reload();
 }

@@ -10,34 +10,21 @@ import type { WindowRestorer } from "./window_restorer.ts";
 
 /** Remembers closed tabs and windows, and reopens them, newest first. */
 export class ClosedTabsHistory {
-  private readonly forgottenWindows = new WeakSet<TabHost>();
-
   constructor(private readonly deps: { restorer: WindowRestorer; store: TabHostsStore; tracer: Tracer }) {
     makeObservable(this, {
       record: action,
-      clearClosedTabHostHistory: action,
       removeCurrentOpenContentsFromClosedTabsHistory: action,
       reopenLastClosedTabs: action,
     });
   }
 
   record(tabHost: TabHost, { restorableTabs: tabs, focusedTabIndex, positionIndex }: TabsClosedEvent): void {
-    if (this.forgottenWindows.has(tabHost)) return;
     const { store } = this.deps;
     const windowState = toWindowStateRecord(tabHost.window.getState());
     store.closedTabHostHistory = [
       ...store.closedTabHostHistory,
       { id: tabHost.id, tabs, focusedTabIndex, positionIndex, windowState },
     ];
-  }
-
-  /** The system may take its time over closing a window, whose tabs must then not turn up here after a clear. */
-  forgetClosingWindow(tabHost: TabHost): void {
-    this.forgottenWindows.add(tabHost);
-  }
-
-  clearClosedTabHostHistory(): void {
-    this.deps.store.closedTabHostHistory = [];
   }
 
   /** Sees to it that the newest record holds only tabs that are not open again. */

@@ -6,7 +6,7 @@ import {
   type HardwareInfo,
 } from "#services/analytics/events/lifecycle_events.ts";
 import type { Span } from "#services/telemetry/tracing/span.ts";
-import type { AppStateV4 } from "../app_state/app_state.ts";
+import type { TabHostRecord } from "../app_state/app_state.ts";
 import { toWindowState } from "../app_state/window_state_record.ts";
 import type { TabHost } from "../host/tab_host.ts";
 import { WindowMode, type WindowState } from "../window/window_state.ts";
@@ -19,7 +19,8 @@ const FIRST_WINDOW_STATE: WindowState = {
   menuBarVisible: false,
 };
 
-export interface MainWindowLauncherDeps extends Omit<SavedArrangementsDeps, "persistedAppStateStore"> {
+export interface MainWindowLauncherDeps
+  extends Omit<SavedArrangementsDeps, "persistedAppStateStore" | "sessionController"> {
   analyticsService: Pick<AnalyticsClient, "track">;
   clock: Clock;
   enableRobustTabRestoration: boolean;
@@ -41,9 +42,9 @@ export class MainWindowLauncher {
   async launch(span: Span): Promise<TabHost | undefined> {
     const { arrangements, clock, enableRobustTabRestoration, errorService, logInfo, store, tracer } =
       this.deps;
-    const stateV4 = arrangements.beginRestore();
+    const record = arrangements.beginRestore();
     span.addEvent("read_local_state");
-    const tabHost = this.openWindow(stateV4, span);
+    const tabHost = this.openWindow(record, span);
 
     const hasRendered = await tracer.runAsync("home_tab.when_initial_content_render_completed", span, () =>
       tabHost.home.whenRendered(),
@@ -52,7 +53,7 @@ export class MainWindowLauncher {
     if (!hasRendered) return undefined;
     logInfo("Application home tab loaded.");
 
-    if (enableRobustTabRestoration) arrangements.maybeRestoreAppState2(stateV4, { parentSpan: span });
+    if (enableRobustTabRestoration) arrangements.maybeRestoreAppState2({ parentSpan: span });
     else arrangements.maybeRestoreAppState({ parentSpan: span });
     this.deps.refreshChromeConfigs();
 
@@ -63,12 +64,8 @@ export class MainWindowLauncher {
     return tabHost;
   }
 
-  private openWindow(stateV4: AppStateV4 | undefined, parentSpan: Span): TabHost {
-    const { registry, sessionController } = this.deps;
-    const profile = sessionController.getCurrentUserProfile();
-    const record =
-      profile && stateV4?.userAppStates.get(profile.userId)?.brandAppStates.get(profile.brandId)?.tabHosts[0];
-    return registry.createTabHost({
+  private openWindow(record: TabHostRecord | undefined, parentSpan: Span): TabHost {
+    return this.deps.registry.createTabHost({
       id: record?.id,
       type: "main",
       initialWindowState: record ? toWindowState(record.windowState) : FIRST_WINDOW_STATE,

@@ -3,6 +3,7 @@ import { InMemoryStore } from "#main/foundation/stores/store.ts";
 import {
   BASE_URL,
   createTabsFixture,
+  documentIdOf,
   MIRA,
   settle,
   startTabs,
@@ -176,57 +177,133 @@ describe("between runs", () => {
   });
 });
 
-describe("between teams and users", () => {
-  test("each team has its own tabs and its own closed tabs, even with a window that is slow to close", async () => {
-    const f = await startTabs([..."ABC"]);
-    await f.main.closeTabView({ tabViewId: f.tab("C").id });
-    f.moveOut("B");
-    const slow = Object.assign(f.windowOf("B"), { isSlowToClose: true });
+describe("on the disk", () => {
+  /** What a start would find if the power failed now. */
+  const afterPowerCut = async ({ disk }: TabsFixture, user = MIRA) =>
+    (await startTabs([], { user, disk: Object.assign(new InMemoryStore(), { store: disk.store }) })).layout();
 
-    f.browsingSession.signIn(BAKERY);
-    f.manager.completeSwitchBrand(BAKERY);
-    Object.assign(slow, { isSlowToClose: false }).close();
-    expect([f.layout(), f.store.tabsToReopenNext]).toEqual(["[home]", 0]);
-
-    // The cookie is set by the very page that the switch waits for.
-    const switched = f.manager.switchBrand({ brandId: MIRA.brandId, switchBrandUrl: `${BASE_URL}/switch` });
-    f.browsingSession.signIn(MIRA);
-    await switched;
-    f.manager.reopenLastClosedTabs();
-    expect(f.layout()).toBe("home A [C] | [B]");
-  });
-
-  test("a switch waits three seconds for the team's cookie, and then restores nothing", async () => {
+  test("all tabs are back a minute after the restore, and then follow every change and nothing else", async () => {
     vi.useFakeTimers();
-    const f = await startTabs(["A"]);
-    const switchTo = (brandId: string) =>
-      f.manager.switchBrand({ brandId, switchBrandUrl: `${BASE_URL}/switch` });
-    const late = switchTo(BAKERY.brandId);
-    await vi.advanceTimersByTimeAsync(2999);
-    f.browsingSession.signIn(BAKERY);
-    await late;
+    const before = await startTabs(["A"]);
+    before.browsingSession.signIn(THEO);
+    await before.manager.completeSwitchUser(THEO);
+    await before.open("B");
+    const f = await restart(before, { user: THEO });
+    await f.open("C");
 
-    await Promise.all([switchTo(MIRA.brandId), vi.advanceTimersByTimeAsync(3000)]);
+    await vi.advanceTimersByTimeAsync(MINUTE - 1);
+    expect(f.disk.store).toEqual({});
+    await vi.advanceTimersByTimeAsync(1);
+    expect([await afterPowerCut(f), await afterPowerCut(f, THEO)]).toEqual(["home [A]", "home B [C]"]);
 
-    expect(f.layout()).toBe("[home]");
-    expect(f.errorService.messages).toEqual([
-      "Timeout reached (3000 ms) without detecting expected brand id update.",
-    ]);
-    expect(f.store.brandAppStates.get(MIRA.brandId)?.tabHosts[0]?.tabs).toHaveLength(1);
-    expect(f.sessionController.listenerCount("brand-id-cookie-changed")).toBe(0);
+    const changes = [
+      () => f.open("D"),
+      () => f.manager.focusTabView({ tabViewId: f.tab("B").id }),
+      () => f.pageOf(f.tab("B")).navigateInPage(`${urlOf("B")}#2`),
+      () => f.moveOut("C"),
+      () => f.windowOf("C").emit("bounds-changed"),
+      () => f.windowOf("C").close(),
+    ];
+    for (const change of changes) {
+      const written = f.disk.store;
+      await vi.advanceTimersByTimeAsync(10 * MINUTE);
+      expect(f.disk.store).toBe(written);
+      await change();
+      await vi.advanceTimersByTimeAsync(3000);
+      expect(f.disk.store, String(change)).not.toBe(written);
+    }
+    expect(await afterPowerCut(f, THEO)).toBe("home [B] D");
   });
 
-  test("two users of one team never get each other's tabs", async () => {
-    const f = await startTabs(["A"]);
-    f.browsingSession.signIn(THEO);
-    await f.manager.completeSwitchUser({ redirect: { tab: "EDITOR", url: urlOf("B") } });
-    await settle();
-    expect([f.layout(), f.store.tabsToReopenNext]).toEqual(["home [B]", 0]);
-    expect(f.store.brandAppStates.size).toBe(0);
+  test("a sign-out takes all the user's teams off at once, and nobody else's, then or at the quit", async () => {
+    vi.useFakeTimers();
+    const f = await startTabs(["A"], { user: THEO });
+    for (const [profile, name] of [
+      [BAKERY, "B"],
+      [MIRA, "C"],
+    ] as const) {
+      f.browsingSession.signIn(profile);
+      await f.manager.completeSwitchUser(profile);
+      await f.open(name);
+    }
+    await vi.advanceTimersByTimeAsync(MINUTE);
+    const readAll = () => Promise.all([THEO, BAKERY, MIRA].map((user) => afterPowerCut(f, user)));
+    expect(await readAll()).toEqual(["home [A]", "home [B]", "home [C]"]);
 
-    f.browsingSession.signIn(MIRA);
-    await f.manager.completeSwitchUser({ userId: MIRA.userId });
+    f.manager.signOut(`${BASE_URL}/logout`);
+    expect(await readAll()).toEqual(["home [A]", "[home]", "[home]"]);
+    f.browsingSession.signOut();
+    f.manager.saveAppState();
+    expect(await readAll()).toEqual(["home [A]", "[home]", "[home]"]);
+  });
+
+  test("what a quit has saved stays, however long its windows take to close", async () => {
+    vi.useFakeTimers();
+    const f = await startTabs([..."AB"]);
+    await vi.advanceTimersByTimeAsync(MINUTE);
+    f.moveOut("B");
+    f.manager.saveAppState();
+    f.windowOf("B").close();
+    await vi.advanceTimersByTimeAsync(2 * MINUTE);
+    f.main.window.close();
+    expect(await afterPowerCut(f)).toBe("home [A] | [B]");
+  });
+
+  test("a store that cannot be written is reported, and costs no tab", async () => {
+    vi.useFakeTimers();
+    const before = await startTabs(["A"]);
+    before.manager.saveAppState();
+    const f = await startTabs([], { disk: Object.freeze(before.disk) });
     expect(f.layout()).toBe("home [A]");
-    expect((await restart(f, { user: THEO })).layout()).toBe("home [B]");
+
+    await f.open("B");
+    await vi.advanceTimersByTimeAsync(MINUTE);
+    f.main.window.close();
+    await f.start();
+    f.manager.saveAppState();
+    expect(f.layout()).toBe("home A [B]");
+    expect(f.errorService.messages).toEqual(Array(5).fill(expect.stringContaining("read only")));
+  });
+});
+
+describe("while the main window reopens", () => {
+  const linkTo = (f: TabsFixture, name: string) =>
+    void f.manager.openDeeplink({
+      route: { tab: "EDITOR", url: urlOf(name), documentId: documentIdOf(name) },
+    });
+  const openInMain = (f: TabsFixture, name: string) =>
+    f.manager.focusTabView({ tabViewId: f.store.mainTabHost.createTabView({ url: urlOf(name) }) });
+
+  test.each<[string, (f: TabsFixture) => unknown, string, string]>([
+    ["two links to a saved design", (f) => [linkTo(f, "B"), linkTo(f, "B")], "home [A] | [B] C", "B"],
+    [
+      "Reopen",
+      (f) => [f.manager.createMainTabHostOrRestore(), f.manager.reopenLastClosedTabs()],
+      "home [A] | B [C]",
+      "C",
+    ],
+    ["Settings", (f) => f.manager.openSettings(), "[home] A | B [C]", "home"],
+    ["a document", (f) => f.manager.openFile([]), "[home] A | B [C]", "home"],
+    ["a link, then Settings", (f) => [linkTo(f, "A"), f.manager.openSettings()], "[home] A | B [C]", "home"],
+    ["Settings, then a link", (f) => [f.manager.openSettings(), linkTo(f, "A")], "home [A] | B [C]", "A"],
+    [
+      "a design from a page",
+      (f) => [f.manager.createMainTabHostOrRestore(), openInMain(f, "C")],
+      "home [C] A | [B]",
+      "C",
+    ],
+  ])("%s: each design is open once, and the last request is in front", async (_, ask, layout, inFront) => {
+    const f = await startTabs([..."ABC"]);
+    f.moveOut("B", "C");
+    f.windowOf("B").isSlowToClose = true;
+    f.main.window.close();
+
+    ask(f);
+    f.tab("home").setDropFileHandler(() => {});
+    await f.start();
+    await settle();
+
+    expect([f.layout(), f.errorService.messages]).toEqual([layout, []]);
+    expect(f.store.focusedTabHost).toBe(f.hostOf(inFront));
   });
 });

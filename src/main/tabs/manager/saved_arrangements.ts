@@ -2,143 +2,207 @@ import { action } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import type { ActiveUserProfile } from "#main/foundation/session/cookie_values.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
-import type { ErrorService } from "#services/errors/error_service.ts";
 import type { Span } from "#services/telemetry/tracing/span.ts";
 import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
-import type { AppStateV4, UserAppState } from "../app_state/app_state.ts";
-import type { AppStateStore } from "../app_state/app_state_store.ts";
+import type { BrandAppState, TabHostRecord } from "../app_state/app_state.ts";
+import { AppStateKeeper, type AppStateKeeperDeps } from "../app_state/app_state_keeper.ts";
+import {
+  type Arrangements,
+  findArrangement,
+  hasTabs,
+  mergeByTeam,
+  withArrangement,
+  withoutUser,
+  withTabsOf,
+} from "../app_state/arrangements.ts";
 import { toWindowStateRecord } from "../app_state/window_state_record.ts";
 import type { TabHostsStore } from "./tab_hosts_store.ts";
 import type { WindowRestorer } from "./window_restorer.ts";
 
-export interface SavedArrangementsDeps {
-  errorService: Pick<ErrorService, "errorException">;
+export interface SavedArrangementsDeps extends AppStateKeeperDeps {
   logInfo(text: string): void;
-  persistedAppStateStore: AppStateStore;
   sessionController: Pick<SessionController, "getCurrentUserProfile">;
   store: TabHostsStore;
   tracer: Tracer;
 }
 
-/** Saves and restores the windows and tabs of each user and team: in memory during a run, on disk between runs. */
+/**
+ * Knows whose tabs are on screen, and keeps those of every other user and team. The owner changes only in
+ * `vacate`, and what is on screen is only ever saved under the owner, whatever the cookie says by then.
+ */
 export class SavedArrangements {
-  /** From a save, or from a start that has something to restore, until the next restore. */
-  private isDiskAhead = false;
+  private currentOwner: ActiveUserProfile | undefined;
+  /** The owner's tabs are put away and about to return, as they are while there is no main window. */
+  private isDue = true;
+  private hasSavedForQuit = false;
+  private readonly keeper: AppStateKeeper;
 
-  constructor(private readonly deps: SavedArrangementsDeps & { restorer: WindowRestorer }) {
-    makeObservable(this, { maybeRestoreCurrentBrandAppState: action });
-  }
-
-  /** What is on disk for a new main window. Until it has been restored, saving would only overwrite it. */
-  beginRestore(): AppStateV4 | undefined {
-    const { stateV4 } = this.deps.persistedAppStateStore.get();
-    this.isDiskAhead = Boolean(stateV4?.userAppStates.size);
-    return stateV4;
-  }
-
-  maybeRestoreAppState({ parentSpan }: { parentSpan: Span }): void {
-    const { persistedAppStateStore, tracer } = this.deps;
-    tracer.runSync("maybe_restore_app_state", parentSpan, () =>
-      this.restore(() => persistedAppStateStore.get().stateV4),
-    );
-  }
-
-  /** Restores the state that was read before the home tab loaded, whatever has happened to the file since. */
-  maybeRestoreAppState2(stateV4: AppStateV4 | undefined, { parentSpan }: { parentSpan: Span }): void {
-    this.deps.tracer.runSync("maybe_restore_app_state_2", parentSpan, () => this.restore(() => stateV4));
-  }
-
-  /** Only the first save counts: by the later ones of a quit, windows have already closed. */
-  saveAppState(): void {
-    const { errorService, logInfo, persistedAppStateStore, sessionController, store } = this.deps;
-    if (this.isDiskAhead) {
-      logInfo("Restorable tab info per accounts from current session already saved, skipping.");
-      return;
-    }
-    const profile = sessionController.getCurrentUserProfile();
-    if (!profile) return;
-
-    try {
-      this.saveUserAppState(profile);
-      // After a signed-out start the disk still holds what earlier runs saved.
-      const stored = persistedAppStateStore.get().stateV4?.userAppStates;
-      persistedAppStateStore.set({ stateV4: { userAppStates: mergeByTeam(stored, store.userAppStates) } });
-      this.isDiskAhead = true;
-    } catch (error) {
-      errorService.errorException(error);
-    }
-  }
-
-  saveUserAppState({ userId, brandId }: ActiveUserProfile): void {
-    const { store } = this.deps;
-    this.saveBrandAppState(brandId);
-    store.userAppStates.set(userId, { brandAppStates: new Map(store.brandAppStates) });
-  }
-
-  saveBrandAppState(brandId: string | undefined): void {
-    const { store } = this.deps;
-    if (!brandId) return;
-    const tabHosts = store.tabHosts.map((tabHost) => ({
-      id: tabHost.id,
-      ...tabHost.getRestorableTabInfos(),
-      windowState: toWindowStateRecord(tabHost.window.getState()),
-    }));
-    store.brandAppStates.set(brandId, { closedTabHostHistory: store.closedTabHostHistory, tabHosts });
-  }
-
-  /** Makes this user's teams the ones that can be restored. */
-  selectUser(userId: string): void {
-    const { store } = this.deps;
-    store.brandAppStates = new Map(store.userAppStates.get(userId)?.brandAppStates);
-  }
-
-  maybeRestoreCurrentBrandAppState({ brandId }: { brandId: string }): void {
-    const { restorer, store, tracer } = this.deps;
-    tracer.runRootSync("maybe_restore_current_brand_app_state", (span) => {
-      const state = store.brandAppStates.get(brandId);
-      if (!state) return;
-      store.brandAppStates.delete(brandId);
-      store.closedTabHostHistory = state.closedTabHostHistory;
-
-      const [main, ...others] = state.tabHosts;
-      if (main) restorer.restoreInto(store.mainTabHost, main);
-      for (const record of others) if (record.tabs.length > 0) restorer.reopenInNewWindow(record, span);
+  constructor(
+    private readonly deps: SavedArrangementsDeps & { onSettled(): void; restorer: WindowRestorer },
+  ) {
+    this.keeper = new AppStateKeeper({ ...deps, collect: () => ({ userAppStates: this.collect() }) });
+    makeObservable<this, "maybeRestoreCurrentBrandAppState" | "vacate">(this, {
+      vacate: action,
+      maybeRestoreCurrentBrandAppState: action,
     });
   }
 
-  private restore(readState: () => AppStateV4 | undefined): void {
-    const { errorService, logInfo, persistedAppStateStore, sessionController, store } = this.deps;
-    if (!store.maybeMainTabHost) return;
-    this.isDiskAhead = false;
-    const profile = sessionController.getCurrentUserProfile();
-    if (!profile) {
-      logInfo("Restorable tab infos discarded due to expired auth credentials between startup.");
-      return;
-    }
+  get owner(): ActiveUserProfile | undefined {
+    return this.currentOwner;
+  }
 
+  get isOwnerSignedIn(): boolean {
+    const { owner } = this;
+    const profile = this.deps.sessionController.getCurrentUserProfile();
+    return owner !== undefined && owner.userId === profile?.userId && owner.brandId === profile.brandId;
+  }
+
+  get isRestoreDue(): boolean {
+    return this.isDue;
+  }
+
+  // From one owner to the next
+
+  /** Saves and closes the owner's tabs. The empty window goes to whoever is signed in. */
+  putAway(): void {
+    this.vacate(() => this.deps.store.maybeMainTabHost?.closing.closeEditorTabs());
+  }
+
+  /** Gives the windows to whoever is signed in. If they have them already, their tabs stay, or return. */
+  handOver({ restore }: { restore: boolean }): void {
+    const { errorService, onSettled, store } = this.deps;
+    const wereOnTheirWay = this.isOwnerSignedIn && this.isDue;
+    if (!this.isOwnerSignedIn) this.putAway();
+    if (!store.maybeMainTabHost) return;
+    this.isDue = false;
     try {
-      const stateV4 = readState();
-      // First, so that tabs which crash the application do not do so at every start.
-      persistedAppStateStore.clear();
-      if (!stateV4) return;
-      logInfo("Restoring tab stateV4");
-      store.userAppStates = new Map(stateV4.userAppStates);
-      this.selectUser(profile.userId);
-      this.maybeRestoreCurrentBrandAppState(profile);
+      if (restore || wereOnTheirWay) this.maybeRestoreCurrentBrandAppState();
     } catch (error) {
       errorService.errorException(error);
     }
+    onSettled();
   }
-}
 
-function mergeByTeam(
-  older: ReadonlyMap<string, UserAppState> | undefined,
-  newer: ReadonlyMap<string, UserAppState>,
-): Map<string, UserAppState> {
-  const merged = new Map(older);
-  for (const [userId, { brandAppStates }] of newer) {
-    const olderTeams = merged.get(userId)?.brandAppStates ?? [];
-    merged.set(userId, { brandAppStates: new Map([...olderTeams, ...brandAppStates]) });
+  /** For a sign-out: the tabs of all the user's teams go, from the disk as well. */
+  clearBrandAppStates(userId: string | undefined): void {
+    const { store } = this.deps;
+    this.putAway();
+    if (userId === undefined) return;
+    store.userAppStates = withoutUser(store.userAppStates, userId);
+    this.keeper.write();
   }
-  return merged;
+
+  // From one main window to the next
+
+  /** Answers how the main window was left by whoever is signed in. */
+  beginRestore(): TabHostRecord | undefined {
+    this.hasSavedForQuit = false;
+    this.putAway();
+    return this.owner && findArrangement(this.deps.store.userAppStates, this.owner)?.tabHosts[0];
+  }
+
+  /** Looks at the disk again, in case it could not be read before the home tab loaded. */
+  maybeRestoreAppState({ parentSpan }: { parentSpan: Span }): void {
+    this.deps.tracer.runSync("maybe_restore_app_state", parentSpan, () => {
+      this.addEarlierState();
+      this.restore();
+    });
+  }
+
+  /** Restores what was read before the home tab loaded. */
+  maybeRestoreAppState2({ parentSpan }: { parentSpan: Span }): void {
+    this.deps.tracer.runSync("maybe_restore_app_state_2", parentSpan, () => this.restore());
+  }
+
+  /** Closes every other window too. */
+  handleMainWindowClosing(): void {
+    this.save();
+    this.vacate();
+  }
+
+  /** For a quit. Only the first save counts: by the later ones, windows have already closed. */
+  saveAppState(): void {
+    this.save();
+    this.hasSavedForQuit = true;
+  }
+
+  noteChange(): void {
+    this.keeper.noteChange();
+  }
+
+  private vacate(emptyMainWindow?: () => void): void {
+    const { sessionController, store } = this.deps;
+    store.userAppStates = this.collect();
+    for (const tabHost of store.tabHosts) if (tabHost.type === "secondary") tabHost.closeWindow();
+    emptyMainWindow?.();
+    store.closedTabHostHistory = [];
+    this.currentOwner = sessionController.getCurrentUserProfile();
+    this.isDue = true;
+    this.noteChange();
+  }
+
+  private save(): void {
+    this.keeper.stop();
+    if (this.hasSavedForQuit)
+      this.deps.logInfo("Restorable tab info per accounts from current session already saved, skipping.");
+    else this.keeper.write();
+  }
+
+  private restore(): void {
+    const { logInfo, sessionController, store } = this.deps;
+    // Restoring now would take the tabs off the disk, with no save left to put them back.
+    if (this.hasSavedForQuit) return;
+    if (sessionController.getCurrentUserProfile()) {
+      this.keeper.clear();
+      if (store.userAppStates.size > 0) logInfo("Restoring tab stateV4");
+    } else {
+      logInfo("Restorable tab infos discarded due to expired auth credentials between startup.");
+    }
+    this.keeper.start();
+    this.handOver({ restore: true });
+  }
+
+  private maybeRestoreCurrentBrandAppState(): void {
+    const { restorer, store, tracer } = this.deps;
+    const { owner } = this;
+    const saved = owner && findArrangement(store.userAppStates, owner);
+    if (!saved) return;
+    store.userAppStates = withArrangement(store.userAppStates, owner, undefined);
+    tracer.runRootSync("maybe_restore_current_brand_app_state", (span) => restorer.restore(saved, span));
+  }
+
+  private addEarlierState(): void {
+    const { store } = this.deps;
+    const earlier = this.keeper.takeEarlierState();
+    if (earlier) store.userAppStates = mergeByTeam(earlier.userAppStates, store.userAppStates);
+  }
+
+  /** Every arrangement, with the one on screen. */
+  private collect(): Arrangements {
+    this.addEarlierState();
+    const { owner } = this;
+    const { maybeMainTabHost, userAppStates } = this.deps.store;
+    if (!owner || !maybeMainTabHost) return userAppStates;
+    return withArrangement(userAppStates, owner, this.combineWith(findArrangement(userAppStates, owner)));
+  }
+
+  private combineWith(saved: BrandAppState | undefined): BrandAppState {
+    const shown = this.describeScreen();
+    if (!saved) return shown;
+    if (this.isDue) return withTabsOf(saved, shown);
+    // A sign-in has passed them over. They stay until there are tabs to save instead.
+    return hasTabs(saved) && !hasTabs(shown) ? saved : shown;
+  }
+
+  private describeScreen(): BrandAppState {
+    const { closedTabHostHistory, tabHosts } = this.deps.store;
+    return {
+      closedTabHostHistory,
+      tabHosts: tabHosts.map((tabHost) => ({
+        id: tabHost.id,
+        ...tabHost.getRestorableTabInfos(),
+        windowState: toWindowStateRecord(tabHost.window.getState()),
+      })),
+    };
+  }
 }

@@ -1,6 +1,4 @@
-import { action } from "mobx";
 import { notNull } from "#base/guards.ts";
-import { makeObservable } from "#base/observable/make_observable.ts";
 import type { DeeplinkRoute, RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import type { FileTransferToken } from "#main/foundation/transfers/file_transfer.ts";
@@ -15,13 +13,14 @@ import { SavedArrangements, type SavedArrangementsDeps } from "./saved_arrangeme
 import { type CreateTabHost, TabHostRegistry, type TabHostRegistryDeps } from "./tab_host_registry.ts";
 import { TabMover } from "./tab_mover.ts";
 import { discardOldestInactiveTab } from "./urgent_discarding.ts";
+import { WaitingRequests } from "./waiting_requests.ts";
 import { WindowRestorer } from "./window_restorer.ts";
 
 export type TabHostManagerDeps = MainWindowLauncherDeps &
   SavedArrangementsDeps &
   TabHostRegistryDeps & {
     memoryPressure: Pick<MemoryPressure, "getMemoryPressure">;
-    remoteRoutes: Pick<RemoteRoutes, "baseUrl" | "settingsUrl">;
+    remoteRoutes: Pick<RemoteRoutes, "baseUrl" | "getContentId" | "settingsUrl">;
     sessionController: SessionController;
   };
 
@@ -33,19 +32,32 @@ export class TabHostManager {
   private readonly launcher: MainWindowLauncher;
   private readonly registry: TabHostRegistry;
   private readonly switcher: AccountSwitcher;
+  /** Links wait until someone is signed in and has their own tabs on screen. */
+  private readonly waiting: WaitingRequests;
+  /** A link for the home tab that has waited for a sign-in, whose end would otherwise navigate away from it. */
+  private awaitedHomeRoute: DeeplinkRoute | undefined;
 
   constructor(private readonly deps: TabHostManagerDeps) {
     const registry = new TabHostRegistry(deps);
     const restorer = new WindowRestorer({ ...deps, registry });
-    const arrangements = new SavedArrangements({ ...deps, restorer });
+    const arrangements = new SavedArrangements({ ...deps, onSettled: () => waiting.serveAll(), restorer });
+    const waiting: WaitingRequests = new WaitingRequests({
+      ...deps,
+      canServe: () => arrangements.isOwnerSignedIn && !arrangements.isRestoreDue,
+    });
     const history = new ClosedTabsHistory({ ...deps, restorer });
     registry.on("tabs-closed", (tabHost, event) => history.record(tabHost, event));
-    registry.on("main-window-closing", () => arrangements.saveAppState());
+    registry.on("changed", () => arrangements.noteChange());
+    registry.on("main-window-closing", () => {
+      waiting.dropAll();
+      arrangements.handleMainWindowClosing();
+    });
     registry.on("session-end", () => arrangements.saveAppState());
 
     this.arrangements = arrangements;
     this.history = history;
     this.registry = registry;
+    this.waiting = waiting;
     this.launcher = new MainWindowLauncher({
       ...deps,
       arrangements,
@@ -53,8 +65,7 @@ export class TabHostManager {
       refreshChromeConfigs: () => this.refreshChromeConfigs(),
     });
     this.mover = new TabMover({ ...deps, registry });
-    this.switcher = new AccountSwitcher({ ...deps, arrangements, history, tabs: this });
-    makeObservable(this, { closeEditorTabs: action });
+    this.switcher = new AccountSwitcher({ ...deps, arrangements, tabs: this });
   }
 
   // Windows
@@ -91,6 +102,10 @@ export class TabHostManager {
     return this.deps.store.tabHosts.map(({ opening }) => opening.getTabViewId(query)).find(notNull);
   }
 
+  hasTabView(tabViewId: string): boolean {
+    return this.deps.store.findHostOf(tabViewId) !== undefined;
+  }
+
   focusTabView(request: { tabViewId: string }): void {
     const tabHost = this.deps.store.findHostOf(request.tabViewId);
     tabHost?.focusTabView(request);
@@ -106,12 +121,6 @@ export class TabHostManager {
     for (const tab of tabs) if (!exclude.includes(tab.id)) void tab.reload();
   }
 
-  closeEditorTabs(): void {
-    const { store } = this.deps;
-    for (const { closing } of store.tabHosts) closing.closeEditorTabs();
-    store.mainTabHostWindow?.focus();
-  }
-
   discardOldestInactiveTab(memoryPressureCorrelationId: string): void {
     discardOldestInactiveTab(this.deps, memoryPressureCorrelationId).catch((error) =>
       this.deps.errorService.errorException(error),
@@ -121,9 +130,12 @@ export class TabHostManager {
   // The home tab
 
   focusHomeTabView(): void {
-    const { errorService, store } = this.deps;
+    const { errorService, sessionController, store } = this.deps;
     this.createMainTabHostOrRestore().catch((error) => errorService.errorException(error));
     store.mainTabHost.focus.focusHomeTabView();
+    // The saved tabs are about to come in front of it.
+    if (this.arrangements.isRestoreDue && sessionController.hasAuthCredentials())
+      this.waiting.hold(() => this.focusHomeTabView());
   }
 
   navigateHomeTabTo(url: string): Promise<void> {
@@ -137,8 +149,11 @@ export class TabHostManager {
   // Requests from outside
 
   async openDeeplink(request: OpenDeeplinkRequest): Promise<void> {
-    const main = this.getMainTabHost() ?? (await this.createMainTabHostOrRestore());
-    if (main) await (this.findWindowFor(request.route) ?? main).openDeeplink(request);
+    const { route } = request;
+    const launched = this.getMainTabHost() ? undefined : this.createMainTabHostOrRestore();
+    if (route.tab === "HOME" && !this.arrangements.isOwnerSignedIn) this.awaitedHomeRoute = route;
+    const open = () => (this.findWindowFor(route) ?? this.deps.store.mainTabHost).openDeeplink(request);
+    await Promise.all([launched, this.waiting.serveOrHold(open)]);
   }
 
   async openFile(files: readonly FileTransferToken[]): Promise<void> {
@@ -168,12 +183,6 @@ export class TabHostManager {
     this.arrangements.saveAppState();
   }
 
-  /** Forgets the current user's other teams and closed tabs, for a sign-out. */
-  clearBrandAppStates(): void {
-    this.deps.store.brandAppStates.clear();
-    this.history.clearClosedTabHostHistory();
-  }
-
   // Users and teams
 
   switchBrand(request: { brandId: string; switchBrandUrl: string }): Promise<void> {
@@ -185,7 +194,28 @@ export class TabHostManager {
   }
 
   completeSwitchUser(request: { userId?: string; redirect?: DeeplinkRoute }): Promise<void> {
-    return this.switcher.completeSwitchUser(request);
+    const link = this.awaitedHomeRoute;
+    this.awaitedHomeRoute = undefined;
+    const { redirect } = request;
+    return this.switcher.completeSwitchUser({
+      ...request,
+      redirect: redirect?.tab === "EDITOR" ? redirect : (link ?? redirect),
+    });
+  }
+
+  signOut(url: string): void {
+    this.switcher.signOut(url);
+  }
+
+  completeSignOut(loginUrl: string): void {
+    this.switcher.completeSignOut(loginUrl);
+  }
+
+  handleActiveUserChanged(): void {
+    if (!this.deps.sessionController.hasAuthCredentials()) this.awaitedHomeRoute = undefined;
+    this.refreshChromeConfigs();
+    this.switcher.handleActiveUserChanged();
+    this.waiting.serveAll();
   }
 
   /** A design opens where it is already, or else where the user is. */

@@ -31,7 +31,9 @@ export interface TabHostRegistryDeps {
 /** Opens windows, and keeps the store's list of them and of which has focus up to date. */
 export class TabHostRegistry extends EventEmitterBase<{
   "tabs-closed": [tabHost: TabHost, event: TabsClosedEvent];
-  /** Every window is still open, and all are about to close. */
+  /** Something that is saved of the windows and their tabs may be different now. */
+  changed: [];
+  /** Every window is still open. The listener closes the others. */
   "main-window-closing": [];
   /** The system is about to end the process. Each window says so. */
   "session-end": [];
@@ -66,6 +68,8 @@ export class TabHostRegistry extends EventEmitterBase<{
       tabHost.window.on("focus", () => this.setFocused(tabHost, true)),
       tabHost.window.on("blur", () => this.setFocused(tabHost, false)),
       tabHost.window.on("session-end", () => this.emit("session-end")),
+      tabHost.window.on("bounds-changed", () => this.emit("changed")),
+      tabHost.on("changed", () => this.emit("changed")),
       tabHost.on("tabs-closed", (event) => this.emit("tabs-closed", tabHost, event)),
     ];
     tabHost.once("destroy", () => {
@@ -91,14 +95,13 @@ export class TabHostRegistry extends EventEmitterBase<{
     checkState(index >= 0, "Could not find tabHost index at {}", index);
     this.setFocused(tabHost, false);
 
-    const isMain = tabHost.type === "main";
-    if (isMain) {
+    if (tabHost.type === "main") {
       logInfo(`Main TabHost (id: ${tabHost.id}) destroyed, closing all windows.`);
       this.emit("main-window-closing");
     } else {
       logInfo(`Secondary TabHost (id: ${tabHost.id}) destroyed.`);
     }
-    store.tabHosts = store.tabHosts.toSpliced(index, 1);
-    if (isMain) for (const { window } of store.tabHosts) window.close();
+    store.tabHosts = store.tabHosts.filter((other) => other !== tabHost);
+    this.emit("changed");
   }
 }

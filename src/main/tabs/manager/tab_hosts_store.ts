@@ -2,8 +2,10 @@ import { computed, computedStruct, observableRef } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkExists } from "#base/preconditions.ts";
 import type { CreateTabMenuInfo } from "#schemas/host_services/tabs/tab_info.ts";
-import type { BrandAppState, TabHostRecord, UserAppState } from "../app_state/app_state.ts";
+import type { TabHostRecord } from "../app_state/app_state.ts";
+import type { Arrangements } from "../app_state/arrangements.ts";
 import type { TabHost } from "../host/tab_host.ts";
+import type { TabView } from "../tab_view/tab_view.ts";
 import type { AppWindow } from "../window/app_window.ts";
 
 /** Every window that has a tab bar. Its lists are replaced, never changed, so windows may close during a loop. */
@@ -14,10 +16,8 @@ export class TabHostsStore {
   closedTabHostHistory: readonly TabHostRecord[] = [];
   focusedTabHostId: string | undefined;
 
-  /** The saved arrangements of each user. */
-  userAppStates = new Map<string, UserAppState>();
-  /** The arrangements of the current user's teams, except the one that is on screen. */
-  brandAppStates = new Map<string, BrandAppState>();
+  /** The arrangements that are put away, by user and team. One leaves when it is restored. */
+  userAppStates: Arrangements = new Map();
 
   enableTabCreationFromTabBar = false;
   readonly createTabMenuFromTabBar?: CreateTabMenuInfo;
@@ -54,6 +54,10 @@ export class TabHostsStore {
 
   get focusedTabHost(): TabHost | undefined {
     return this.find(this.focusedTabHostId);
+  }
+
+  get editorTabs(): readonly TabView[] {
+    return this.tabHosts.flatMap(({ store }) => store.editorTabs.map(({ view }) => view));
   }
 
   get currentOpenContents(): readonly string[] {

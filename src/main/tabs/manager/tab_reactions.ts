@@ -31,7 +31,7 @@ export function installTabReactions(deps: Deps): void {
       if (count === 0) void handleLastWindowClosed(deps);
     },
   );
-  sessionController.on("active-user-cookie-changed", () => manager.refreshChromeConfigs());
+  sessionController.on("active-user-cookie-changed", () => manager.handleActiveUserChanged());
   reaction(
     () => store.currentOpenContents,
     () => manager.removeCurrentOpenContentsFromClosedTabsHistory(),

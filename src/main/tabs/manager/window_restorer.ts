@@ -1,10 +1,12 @@
 import { notNull } from "#base/guards.ts";
+import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import { CRITICAL, type MemoryPressure } from "#main/telemetry/memory/pressure_level.ts";
 import type { Span } from "#services/telemetry/tracing/span.ts";
-import type { TabHostRecord } from "../app_state/app_state.ts";
+import type { BrandAppState, TabHostRecord } from "../app_state/app_state.ts";
 import { toWindowState } from "../app_state/window_state_record.ts";
 import type { TabHost } from "../host/tab_host.ts";
 import type { TabHostRegistry } from "./tab_host_registry.ts";
+import type { TabHostsStore } from "./tab_hosts_store.ts";
 
 /** Puts the tabs of a saved or closed window back on screen. */
 export class WindowRestorer {
@@ -12,12 +14,33 @@ export class WindowRestorer {
     private readonly deps: {
       memoryPressure: Pick<MemoryPressure, "getMemoryPressure">;
       registry: TabHostRegistry;
+      remoteRoutes: Pick<RemoteRoutes, "getContentId">;
+      store: TabHostsStore;
     },
   ) {}
 
-  /** Where the record's focused tab does not come back, the focus stays where it is. */
-  restoreInto(tabHost: TabHost, record: TabHostRecord): void {
-    this.show(tabHost, this.restoreTabs(tabHost, record)[record.focusedTabIndex]);
+  /** Brings a team's windows back. A tab that was opened meanwhile stays in front of them. */
+  restore({ closedTabHostHistory, tabHosts: [main, ...others] }: BrandAppState, parentSpan: Span): void {
+    const { store } = this.deps;
+    const { mainTabHost } = store;
+    const inFront = store.tabHosts.findLast((tabHost) => tabHost.store.focusedTab?.isHome === false);
+
+    // The main window may have had another id when those tabs were closed in it.
+    const closed = closedTabHostHistory.map((record) =>
+      record.id === main?.id ? { ...record, id: mainTabHost.id } : record,
+    );
+    store.closedTabHostHistory = [...closed, ...store.closedTabHostHistory];
+
+    if (main) {
+      const record = this.withoutOpenContents(main);
+      const ids = this.restoreTabs(mainTabHost, record);
+      this.show(mainTabHost, inFront ? undefined : ids[record.focusedTabIndex]);
+    }
+    for (const saved of others) {
+      const record = this.withoutOpenContents(saved);
+      if (record.tabs.length > 0) this.reopenInNewWindow(record, parentSpan);
+    }
+    inFront?.window.focus();
   }
 
   /** Where the record's focused tab does not come back, the first that does gets the focus. */
@@ -35,6 +58,18 @@ export class WindowRestorer {
     });
     this.reopenIn(tabHost, record);
     tabHost.closeWindowIfEmpty();
+  }
+
+  private withoutOpenContents(record: TabHostRecord): TabHostRecord {
+    const { remoteRoutes, store } = this.deps;
+    const open = new Set(store.currentOpenContents);
+    if (open.size === 0) return record;
+    const tabs = record.tabs.filter(({ url }) => {
+      const contentId = remoteRoutes.getContentId(URL.parse(url)?.pathname ?? "");
+      return contentId === undefined || !open.has(contentId);
+    });
+    const focused = record.tabs[record.focusedTabIndex];
+    return { ...record, tabs, focusedTabIndex: focused ? tabs.indexOf(focused) : -1 };
   }
 
   private restoreTabs(tabHost: TabHost, record: TabHostRecord): (string | undefined)[] {

@@ -59,6 +59,10 @@ export class FakeAppWindow extends EventEmitterBase<AppWindowEvents> {
     return this.desktop.focused === this;
   }
 
+  isDestroyed(): boolean {
+    return this.isClosed;
+  }
+
   close(): void {
     if (this.isSlowToClose) return;
     this.emit("destroy");

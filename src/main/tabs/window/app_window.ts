@@ -42,6 +42,7 @@ export interface AppWindowDeps extends ChromePageDeps {
 
 export interface AppWindowEvents {
   blur: [];
+  "bounds-changed": [];
   /** The window is closing. Its views are still in it. */
   destroy: [];
   focus: [];
@@ -244,6 +245,8 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
       this.inBackground(relay.setShowWindowControls(true));
     });
     baseWindow.on("resize", () => this.views.layOut());
+    baseWindow.on("resize", () => this.emit("bounds-changed"));
+    baseWindow.on("move", () => this.emit("bounds-changed"));
     // On Windows a minimised window has no content area, so a tab that was shown meanwhile got no size.
     baseWindow.on("restore", () => this.views.layOut());
     baseWindow.on("session-end", () => this.emit("session-end"));

@@ -1,0 +1,49 @@
+// The rules for saved arrangements, which are values: each change makes new ones.
+import type { ActiveUserProfile } from "#main/foundation/session/cookie_values.ts";
+import type { AppStateV4, BrandAppState } from "./app_state.ts";
+
+export type Arrangements = AppStateV4["userAppStates"];
+
+export function findArrangement(
+  all: Arrangements,
+  { userId, brandId }: ActiveUserProfile,
+): BrandAppState | undefined {
+  return all.get(userId)?.brandAppStates.get(brandId);
+}
+
+/** Without an arrangement, takes the team's out. */
+export function withArrangement(
+  all: Arrangements,
+  { userId, brandId }: ActiveUserProfile,
+  arrangement: BrandAppState | undefined,
+): Arrangements {
+  const brandAppStates = new Map(all.get(userId)?.brandAppStates);
+  if (arrangement) brandAppStates.set(brandId, arrangement);
+  else brandAppStates.delete(brandId);
+  return new Map(all).set(userId, { brandAppStates });
+}
+
+export function withoutUser(all: Arrangements, userId: string): Arrangements {
+  return new Map([...all].filter(([id]) => id !== userId));
+}
+
+export function mergeByTeam(older: Arrangements, newer: Arrangements): Arrangements {
+  const merged = new Map(older);
+  for (const [userId, { brandAppStates }] of newer) {
+    const olderTeams = merged.get(userId)?.brandAppStates ?? [];
+    merged.set(userId, { brandAppStates: new Map([...olderTeams, ...brandAppStates]) });
+  }
+  return merged;
+}
+
+export function hasTabs({ tabHosts }: BrandAppState): boolean {
+  return tabHosts.some(({ tabs }) => tabs.length > 0);
+}
+
+/** Adds the tabs of `other` to the main window. */
+export function withTabsOf(arrangement: BrandAppState, other: BrandAppState): BrandAppState {
+  const [main, ...secondary] = arrangement.tabHosts;
+  if (!main) return other;
+  const tabs = [...main.tabs, ...other.tabHosts.flatMap((record) => record.tabs)];
+  return { ...arrangement, tabHosts: [{ ...main, tabs }, ...secondary] };
+}

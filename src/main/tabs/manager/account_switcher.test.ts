@@ -1,0 +1,225 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import type { ActiveUserProfile } from "#main/foundation/session/cookie_values.ts";
+import { BASE_URL, MIRA, settle, startTabs, type TabsFixture, urlOf } from "../testing/tabs_fixture.ts";
+
+const BAKERY = { ...MIRA, brandId: "bakery" };
+/** A colleague in the same team. */
+const THEO = { ...MIRA, userId: "theo" };
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+/** As a page does that sets the cookie itself. */
+async function switchTo(f: TabsFixture, profile: ActiveUserProfile): Promise<string> {
+  f.browsingSession.signIn(profile);
+  await f.manager.completeSwitchUser(profile);
+  await settle();
+  return f.layout();
+}
+
+/** Gives the error that the switch ends with, if any. */
+const askFor = (f: TabsFixture, { brandId }: ActiveUserProfile) =>
+  f.manager.switchBrand({ brandId, switchBrandUrl: `${BASE_URL}/switch` }).catch(String);
+
+const notifyAuthSuccess = (f: TabsFixture) =>
+  f.manager.completeSwitchUser({ redirect: { tab: "HOME", url: BASE_URL } }).then(settle);
+
+const linkTo = (f: TabsFixture, name: string) =>
+  f.manager.openDeeplink({ route: { tab: "EDITOR", url: urlOf(name) } });
+
+const holdHome = (f: TabsFixture) => Object.assign(f.pageOf(f.tab("home")), { holdsLoads: true });
+
+describe("a completed switch", () => {
+  test("gives each team its own tabs and closed tabs, even with a window that is slow to close", async () => {
+    const f = await startTabs([..."ABC"]);
+    await f.main.closeTabView({ tabViewId: f.tab("C").id });
+    f.moveOut("B");
+    const slow = Object.assign(f.windowOf("B"), { isSlowToClose: true });
+
+    f.browsingSession.signIn(BAKERY);
+    f.manager.completeSwitchBrand(BAKERY);
+    expect([f.layout(), f.store.tabsToReopenNext, slow.tabBar?.tabs]).toEqual(["[home]", 0, []]);
+
+    // The cookie is set by the very page that the switch waits for.
+    const switched = askFor(f, MIRA);
+    f.browsingSession.signIn(MIRA);
+    await switched;
+    Object.assign(slow, { isSlowToClose: false }).close();
+    f.manager.reopenLastClosedTabs();
+    expect(f.layout()).toBe("home A [C] | [B]");
+    expect(await switchTo(f, BAKERY)).toBe("[home]");
+  });
+
+  test.each<[ActiveUserProfile, (f: TabsFixture) => unknown]>([
+    [THEO, notifyAuthSuccess],
+    [BAKERY, (f) => f.manager.completeSwitchBrand(BAKERY)],
+  ])("to %j changes nothing when it is announced again", async (other, announce) => {
+    const f = await startTabs(["A"]);
+    await switchTo(f, other);
+    await f.open("B");
+    const page = f.pageOf(f.tab("B"));
+    await announce(f);
+
+    expect(f.pageOf(f.tab("B"))).toBe(page);
+    expect([await switchTo(f, MIRA), await switchTo(f, other)]).toEqual(["home [A]", "home [B]"]);
+  });
+
+  test("that no page announces is followed after five seconds, and links wait for that", async () => {
+    const f = await startTabs(["A"]);
+    f.browsingSession.signIn(THEO);
+    await linkTo(f, "B");
+    await vi.advanceTimersByTimeAsync(4999);
+    expect(f.layout()).toBe("home [A]");
+    await vi.advanceTimersByTimeAsync(1);
+    expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["home [B]", "home [A]"]);
+  });
+});
+
+describe("a team switch that was asked for", () => {
+  async function startWithBothTeams() {
+    const f = await startTabs(["B"], { user: BAKERY });
+    await switchTo(f, MIRA);
+    await f.open("A");
+    return f;
+  }
+
+  test("waits three seconds for the team's cookie, brings the old tabs back, and follows it later", async () => {
+    const f = await startWithBothTeams();
+    const switched = askFor(f, BAKERY);
+    await vi.advanceTimersByTimeAsync(2999);
+    expect(f.layout()).toBe("[home]");
+    await Promise.all([switched, vi.advanceTimersByTimeAsync(1)]);
+
+    expect(f.layout()).toBe("home [A]");
+    expect(f.errorService.messages).toEqual([
+      "Timeout reached (3000 ms) without detecting expected brand id update.",
+    ]);
+    expect(f.sessionController.listenerCount("brand-id-cookie-changed")).toBe(0);
+    f.browsingSession.signIn(BAKERY);
+    expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["home [B]", "home [A]"]);
+  });
+
+  test("brings the old tabs back when its address cannot be loaded", async () => {
+    const f = await startWithBothTeams();
+    const home = holdHome(f);
+    const switched = askFor(f, BAKERY);
+    home.failLoad(-106);
+    expect([await switched, f.layout()]).toEqual([expect.stringContaining("-106"), "home [A]"]);
+  });
+
+  test("brings the old tabs back when a sign-in's end cuts it short", async () => {
+    const f = await startWithBothTeams();
+    const home = holdHome(f);
+    const switched = askFor(f, BAKERY);
+    home.holdsLoads = false;
+    await Promise.all([switched, notifyAuthSuccess(f)]);
+    expect(f.layout()).toBe("home [A]");
+  });
+
+  test("twice gives each team what was opened in it meanwhile, and a link to the new one", async () => {
+    const f = await startWithBothTeams();
+    const home = holdHome(f);
+    const switches = [askFor(f, BAKERY), askFor(f, BAKERY)];
+    await linkTo(f, "C");
+    await f.open("D");
+    expect(f.layout()).toBe("home [D]");
+
+    f.browsingSession.signIn(BAKERY);
+    home.finishLoad();
+    await Promise.all(switches);
+    expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["home B [C]", "home [A] D"]);
+  });
+
+  test.each<[string, (f: TabsFixture) => void]>([
+    ["a quit", (f) => f.manager.saveAppState()],
+    ["the main window's closing", (f) => f.main.window.close()],
+  ])("loses neither team's tabs to %s in the middle", async (_, end) => {
+    const before = await startWithBothTeams();
+    holdHome(before);
+    void askFor(before, BAKERY);
+    end(before);
+    await vi.advanceTimersByTimeAsync(120_000);
+
+    const f = await startTabs([], { disk: before.disk });
+    expect([f.layout(), await switchTo(f, BAKERY)]).toEqual(["home [A]", "home [B]"]);
+  });
+});
+
+describe("signing out", () => {
+  test("leaves nothing of any team, neither in a window that is slow to close nor opened on the way", async () => {
+    const f = await startTabs(["A"], { user: BAKERY });
+    await switchTo(f, MIRA);
+    await f.open("B", "C");
+    f.moveOut("C");
+    const slow = Object.assign(f.windowOf("C"), { isSlowToClose: true });
+
+    f.manager.signOut(`${BASE_URL}/logout`);
+    await f.open("D");
+    f.browsingSession.signOut();
+    expect(f.layout()).toBe("[home]");
+    f.browsingSession.signIn(THEO);
+    await notifyAuthSuccess(f);
+    Object.assign(slow, { isSlowToClose: false }).close();
+
+    f.manager.reopenLastClosedTabs();
+    expect([f.layout(), await switchTo(f, MIRA), await switchTo(f, BAKERY)]).toEqual(Array(3).fill("[home]"));
+  });
+
+  test("that fails leaves a window in which links still open", async () => {
+    const f = await startTabs(["A"]);
+    const home = holdHome(f);
+    f.manager.signOut(`${BASE_URL}/logout`);
+    await linkTo(f, "B");
+    home.failLoad(-106);
+    await settle();
+    expect(f.layout()).toBe("home [B]");
+  });
+});
+
+describe("a sign-in", () => {
+  test("keeps the links that waited for it", async () => {
+    const f = await startTabs([], { user: null });
+    await f.manager.openDeeplink({ route: { tab: "HOME", url: `${BASE_URL}/projects` } });
+    await linkTo(f, "A");
+    f.browsingSession.signIn(MIRA);
+    await notifyAuthSuccess(f);
+    expect([f.layout(), f.tab("home").getUrl()]).toEqual(["home [A]", `${BASE_URL}/projects`]);
+  });
+
+  test("restores nothing, and the team's saved tabs stay until it has others", async () => {
+    const f = await startTabs(["A"]);
+    async function signInAgain() {
+      await switchTo(f, THEO);
+      f.browsingSession.signIn(MIRA);
+      await notifyAuthSuccess(f);
+      expect(f.layout()).toBe("[home]");
+    }
+    await signInAgain();
+    await switchTo(f, THEO);
+    expect(await switchTo(f, MIRA)).toBe("home [A]");
+
+    await signInAgain();
+    await f.open("B");
+    await switchTo(f, THEO);
+    expect(await switchTo(f, MIRA)).toBe("home [B]");
+  });
+
+  test("of someone else after the session has expired puts the tabs away, and opens the link that waited", async () => {
+    const f = await startTabs(["A"]);
+    f.browsingSession.signOut();
+    await linkTo(f, "B");
+    f.browsingSession.signIn(THEO);
+    await notifyAuthSuccess(f);
+    expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["home [B]", "home [A]"]);
+  });
+
+  test("of the same user after the session has expired reloads the tabs that have no unsaved changes", async () => {
+    const f = await startTabs([..."AB"]);
+    f.pageOf(f.tab("B")).hasUnsavedChanges = true;
+    const loads = [..."AB"].map((name) => vi.spyOn(f.pageOf(f.tab(name)), "loadURL"));
+    f.browsingSession.signOut();
+    f.browsingSession.signIn(MIRA);
+    await notifyAuthSuccess(f);
+    expect([f.layout(), ...loads.map(({ mock }) => mock.calls.length)]).toEqual(["home A [B]", 1, 0]);
+  });
+});
