@@ -1,7 +1,7 @@
 import { join } from "node:path";
 import type { Configuration } from "@rspack/core";
 import { commonConfig, OUT, ROOT } from "./common.ts";
-import { mainConfig, programConfig } from "./programs.ts";
+import { mainConfig, programConfig, withQuickStart } from "./programs.ts";
 
 const SHELL = join(ROOT, "dev/shell");
 const OUTPUT = join(OUT, "shell");
@@ -29,7 +29,7 @@ export function withStandIn(name: string, entry: string): Configuration {
 export function standInConfigs(): Configuration[] {
   const fixture = "./e2e/shell/fixture_app";
   return [
-    withStandIn("main", String(mainConfig().entry)),
+    withQuickStart(withStandIn("main", String(mainConfig().entry))),
     {
       ...commonConfig("shell-worlds"),
       target: ["web", "es2024"],
