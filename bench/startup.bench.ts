@@ -19,7 +19,7 @@ export function measure(): Promise<Figure[]> {
         floor.push(await time(() => openEmptyViews(bare, viewCount)));
         await bare.quit();
       }
-      return [{ name: "startup", unit: "ms", ours: median(ours), floor: median(floor), budget: 1.5 }];
+      return [{ name: "startup", unit: "ms", ours: median(ours), floor: median(floor), budget: 1.4 }];
     }),
   );
 }

@@ -1,3 +1,4 @@
+import { delay } from "#base/async/timers.ts";
 import { startBackgroundWork } from "./after_ready/background.ts";
 import { createControllers } from "./after_ready/controllers.ts";
 import { installDesktopFeatures } from "./after_ready/desktop_features.ts";
@@ -28,6 +29,10 @@ export async function initializeApp(bootstrapped: Bootstrapped): Promise<void> {
   openMainWindow(withServers);
   installReactions(withServers);
   startBackgroundWork(withServers);
+
+  // Building the menu bar takes a while, so the window's pages are sent on their way first.
+  await delay(0);
+  withServers.appMenu.init();
 
   logger.info("App initialized.");
 }

@@ -7,7 +7,7 @@ import { AGENT_EXIT_PATH } from "#schemas/agent/agent_config.ts";
 import { writeLaunchAgentPlist } from "./launch_agent.ts";
 
 const AGENT_PORT = 24_642;
-/** Start-up waits for the exit request, and whatever listens on the port may never answer. */
+/** The agent's own launches wait for the exit request, and whatever listens on the port may never answer. */
 const EXIT_REQUEST_TIMEOUT_MS = 2000;
 
 interface AgentBootstrap {

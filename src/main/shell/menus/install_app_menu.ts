@@ -56,7 +56,10 @@ interface Collaborators {
   sessionController: SessionController;
 }
 
-/** The menu starts with every command disabled. Whoever can carry one out fills in its part of `config`. */
+/**
+ * The menu starts with every command disabled. Whoever can carry one out fills in its part of `config`.
+ * The menu bar appears with `appMenu.init()`.
+ */
 export function installAppMenu(deps: Collaborators): { config: AppMenuConfig; appMenu: AppMenu } {
   const config = new AppMenuConfig();
   const appMenu = new AppMenu({
@@ -66,7 +69,6 @@ export function installAppMenu(deps: Collaborators): { config: AppMenuConfig; ap
     setApplicationMenu: (menu) => Menu.setApplicationMenu(menu),
     subMenus: createSubMenus(deps),
   });
-  appMenu.init();
   deps.app.once("quit", () => appMenu.destroy());
   return { config, appMenu };
 }

@@ -41,8 +41,12 @@ export async function checkLaunch(context: Bootstrapped) {
     await agentController.killRunningAgent().catch(report);
     return quit("Quit app after killing availability check agent.");
   }
-  await agentController.initializeAgent().catch(report);
-  if (startsAgent) return quit("Quit app after availability check agent initialization.");
+  // The first window does not depend on the agent, whose port may be slow to answer.
+  const agentInitialized = agentController.initializeAgent().catch(report);
+  if (startsAgent) {
+    await agentInitialized;
+    return quit("Quit app after availability check agent initialization.");
+  }
 
   return { ...context, agentController, dialog, trackLocaleChange, translationLocale };
 }
