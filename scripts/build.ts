@@ -1,6 +1,7 @@
 // Builds every bundle, or those whose names begin with one of the arguments.
 
 import type { Configuration } from "@rspack/core";
+import { messageOf } from "#base/guards.ts";
 import { bridgeFixtureConfigs } from "./build/bridge_fixture.ts";
 import { httpProbeConfigs } from "./build/http_probes.ts";
 import { kitGalleryConfig } from "./build/kit_gallery.ts";
@@ -32,4 +33,13 @@ const chosen = configs.filter(
   ({ name }) => wanted.length === 0 || wanted.some((prefix) => name?.startsWith(prefix)),
 );
 console.log(await runBuild(chosen));
-if (wanted.length === 0) buildNativeModules();
+
+if (wanted.length === 0 && process.platform === "darwin") {
+  try {
+    buildNativeModules();
+  } catch (error) {
+    console.warn(
+      `Warning: ${messageOf(error)} Until then the application takes no notice of memory pressure.`,
+    );
+  }
+}

@@ -1,2 +1,2 @@
-export function findChromium(): string | undefined;
+export function findChromium(host?: Pick<NodeJS.Process, "env" | "platform">): string | undefined;
 export function findHeadlessShell(): string | undefined;

@@ -3,9 +3,11 @@ import { join } from "node:path";
 import { parseArgs } from "node:util";
 import { build, Platform } from "electron-builder";
 import { DISTRIBUTION_CHANNELS, SERVERS } from "#main/foundation/bootstrap/build_target.ts";
-import { OUT } from "./build/common.ts";
+import project from "../package.json" with { type: "json" };
+import { OUT, ROOT } from "./build/common.ts";
+import { buildNativeModules } from "./build/native_modules.ts";
 import { builderConfig } from "./package/builder_config.ts";
-import { type PackageTarget, stageApplication } from "./package/stage.ts";
+import { keepSourceMaps, type PackageTarget, stageApplication } from "./package/stage.ts";
 
 const { values } = parseArgs({
   options: {
@@ -31,9 +33,13 @@ const target: PackageTarget = {
 const appFolder = join(OUT, "package");
 const config = builderConfig(appFolder, target);
 
+// The build only warns when it lacks the module. An installer must not.
+if (target.platform === "darwin" && (process.platform === "darwin" || !values["stage-only"]))
+  buildNativeModules();
 await stageApplication(appFolder, target);
 console.log(`Staged in ${appFolder}`);
 if (!values["stage-only"]) {
   const system = target.platform === "darwin" ? Platform.MAC : Platform.WINDOWS;
   await build({ config, targets: system.createTarget(), publish: "never" });
+  await keepSourceMaps(join(ROOT, "release/source_maps", project.version));
 }

@@ -2,10 +2,12 @@
 import { spawnSync } from "node:child_process";
 import { createHash } from "node:crypto";
 import { existsSync, readFileSync, writeFileSync } from "node:fs";
+import { resolve } from "node:path";
 import { fileURLToPath } from "node:url";
 import { findChromium, findHeadlessShell } from "./chromium.mjs";
 
 const STAMP = "node_modules/.installed-lock";
+const QUIETLY = "--no-audit --no-fund --loglevel=error";
 
 function fail(message) {
   console.error(message);
@@ -18,14 +20,17 @@ function tryToRun(commandLine) {
   return spawnSync(commandLine, { shell: true, stdio: "inherit", env }).status === 0;
 }
 
-function run(commandLine) {
-  if (!tryToRun(commandLine)) fail(`Set-up failed at "${commandLine}".`);
+function run(commandLine, advice = "") {
+  if (!tryToRun(commandLine)) fail(`Set-up failed at "${commandLine}". ${advice}`);
 }
 
 function installPackages() {
   const lock = createHash("sha256").update(readFileSync("package-lock.json")).digest("hex");
   if (existsSync(STAMP) && readFileSync(STAMP, "utf8") === lock) return;
-  run("npm ci --no-audit --no-fund --loglevel=error");
+  // `npm ci` begins by deleting node_modules, and Windows refuses that while this very Node runs from there.
+  const isInUse = process.platform === "win32" && process.execPath.startsWith(resolve("node_modules"));
+  if (isInUse) run(`npm install --no-save ${QUIETLY}`, "Delete node_modules, and try again.");
+  else run(`npm ci ${QUIETLY}`);
   writeFileSync(STAMP, lock);
 }
 
@@ -47,4 +52,6 @@ function installChromium() {
 
 process.chdir(fileURLToPath(new URL("..", import.meta.url)));
 installPackages();
-installChromium();
+// There `npm start` opens Electron, and only the stand-in and the tests need a browser.
+const startsElectron = process.argv.includes("--for-start") && ["darwin", "win32"].includes(process.platform);
+if (!startsElectron) installChromium();

@@ -63,7 +63,7 @@ async function main(): Promise<number> {
         { ...options, platform: values.windows ? "win32" : "darwin", channel: values.channel },
         values.open,
       )
-    : runInElectron(service, options);
+    : await runInElectron(service, options);
   console.log(`\nPelko is running. ${run.whereToLook}\nIts data is in ${home}. Press Ctrl+C to stop.\n`);
 
   // An orderly end saves the open tabs. An application that doesn't get there in time is ended by force.

@@ -1,4 +1,4 @@
-import { type ChildProcess, fork } from "node:child_process";
+import { type ChildProcess, fork, spawnSync } from "node:child_process";
 import { EventEmitter, once } from "node:events";
 import { existsSync, mkdtempSync } from "node:fs";
 import { rm } from "node:fs/promises";
@@ -124,13 +124,18 @@ export class ShellProcess extends EventEmitter<ShellEvents> {
     const [[code]] = await Promise.all([once(this.child, "exit"), once(this.child, "disconnect")]);
     for (const id of this.calls.keys()) this.failCall(id);
     // The browser would end by itself, but too late for a next start on the same profile.
-    if (this.browserPid) killGroup(this.browserPid);
+    if (this.browserPid) killWithHelpers(this.browserPid);
     await rm(scratch, { recursive: true, force: true, maxRetries: 10 });
     return { code, relaunchArgs: this.relaunchArgs };
   }
 }
 
-function killGroup(leader: number): void {
+function killWithHelpers(leader: number): void {
+  if (process.platform === "win32") {
+    // There are no process groups to signal. It fails, harmlessly, if the browser has ended already.
+    spawnSync("taskkill", ["/pid", String(leader), "/t", "/f"], { windowsHide: true });
+    return;
+  }
   try {
     process.kill(-leader, "SIGKILL");
   } catch {

@@ -1,4 +1,4 @@
-import { readFileSync } from "node:fs";
+import { existsSync, globSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { signedInCookies } from "#dev/service/cookies.ts";
 import { homePage, openDesign } from "#e2e/app_shell/desktop.ts";
@@ -6,7 +6,7 @@ import { expect, test } from "#e2e/fixtures.ts";
 import { expectTabs } from "#e2e/tabs/workspace.ts";
 import { DISTRIBUTION_CHANNELS } from "#main/foundation/bootstrap/build_target.ts";
 import { FLAG_DEFINITIONS } from "#main/foundation/flags/flag_definitions.ts";
-import { stageApplication } from "../../scripts/package/stage.ts";
+import { keepSourceMaps, stageApplication } from "../../scripts/package/stage.ts";
 
 /** No pattern, address, version, colour or locale. */
 const NONSENSE = "(%_";
@@ -30,6 +30,7 @@ for (const platform of ["darwin", "win32"] as const) {
   test(`what is staged for the ${platform} installer starts`, async ({ launch }) => {
     const folder = test.info().outputPath("staged");
     await stageApplication(folder, { server: "prod-cn", channel: "web", platform });
+    expect(globSync("**/*.map", { cwd: folder })).toEqual([]);
     const packageFields = JSON.parse(readFileSync(join(folder, "package.json"), "utf8"));
 
     const app = await launch({ platform, dist: join(folder, "dist"), packageFields });
@@ -37,6 +38,15 @@ for (const platform of ["darwin", "win32"] as const) {
     await expectTabs(app, "[Home]");
   });
 }
+
+test("the source maps, which no installer holds, are kept for the release", async () => {
+  const folder = test.info().outputPath("source_maps");
+  await keepSourceMaps(folder);
+  expect(["main/index.cjs.map", "main/index.cjs"].map((name) => existsSync(join(folder, name)))).toEqual([
+    true,
+    false,
+  ]);
+});
 
 for (const [platform, number] of [
   ["darwin", 2 ** 31 - 1],

@@ -6,6 +6,7 @@ import { signedInCookies } from "#dev/service/cookies.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import { homePage, openDesign } from "#e2e/app_shell/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { KILLED } from "#e2e/processes.ts";
 import { expectTabs } from "#e2e/tabs/workspace.ts";
 import { Chance } from "./chance.ts";
 import { environmentWith, type StoreFault } from "./store_fault.ts";
@@ -89,7 +90,7 @@ async function startAndKillWhileWriting(app: Application, store: string, chance:
     if (!existsSync(reportPath)) throw error;
   });
   await app.poll(`a write of ${store}`, async () => !app.isRunning);
-  expect((await app.process.ended).code, "the exit code, which a killed process lacks").toBeNull();
+  expect((await app.process.ended).code, "the exit code of a killed process").toBe(KILLED.code);
 
   const { before, after } = JSON.parse(readFileSync(reportPath, "utf8"));
   rmSync(reportPath);

@@ -1,14 +1,13 @@
-import { execFileSync, spawnSync } from "node:child_process";
+import { spawnSync } from "node:child_process";
 import { globSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { expect } from "#e2e/fixtures.ts";
+import { KILLED, livingProcesses } from "#e2e/processes.ts";
 import { DIST } from "../../scripts/build/common.ts";
 import { heard, openPage, SITE, test } from "./fixture_app/driver.ts";
 
 const processesOn = (home: string) =>
-  execFileSync("ps", ["-A", "-ww", "-o", "args"], { encoding: "utf8" })
-    .split("\n")
-    .filter((line) => line.includes(home));
+  livingProcesses().filter(({ commandLine }) => commandLine.includes(home));
 
 test("copies run side by side, each as its own platform, and hear of links as it would", async ({
   launch,
@@ -87,10 +86,9 @@ await app.call("evaluate", "() => fixtureApp.open().contents.loadURL('about:blan
 process.kill(app.process.pid, "SIGKILL");
 process.kill(process.pid, "SIGKILL");`;
   const orphanHome = join(home, "orphan");
-  const env = { ...process.env, RUN_HOME: orphanHome, TMPDIR: home };
-  expect(spawnSync(process.execPath, ["--input-type=module", "--eval", script], { env }).signal).toBe(
-    "SIGKILL",
-  );
+  const env = { ...process.env, RUN_HOME: orphanHome, TMPDIR: home, TEMP: home };
+  const { signal, status } = spawnSync(process.execPath, ["--input-type=module", "--eval", script], { env });
+  expect({ code: status, signal }).toEqual(KILLED);
   await expect.poll(() => processesOn(orphanHome)).toEqual([]);
 });
 

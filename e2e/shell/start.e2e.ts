@@ -1,18 +1,25 @@
-import { execFileSync, spawn } from "node:child_process";
+import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { test as base, expect } from "@playwright/test";
 import { foldersOf } from "#dev/shell/control/folders.ts";
+import { IS_WINDOWS_HOST, livingProcesses } from "#e2e/processes.ts";
 
 const VIEWER_URL = /http:\/\/127\.0\.0\.1:\d+\/\w+\//;
+
+/** On Windows no program can send another a signal, so there the launcher raises the one that its input names. */
+const RAISE_SIGNALS = 'data:text/javascript,process.stdin.on("data", (name) => process.emit(String(name)))';
 
 /** Runs the launcher in a process group of its own, as a terminal would. */
 function startLauncher(env: Record<string, string> = {}) {
   const home = mkdtempSync(join(tmpdir(), "pelko-home-"));
   const args = ["scripts/start.ts", "--stand-in", "--no-build", "--no-open", `--home=${home}`];
-  const child = spawn(process.execPath, args, { detached: true, env: { ...process.env, ...env } });
+  const child = spawn(process.execPath, [...(IS_WINDOWS_HOST ? ["--import", RAISE_SIGNALS] : []), ...args], {
+    detached: !IS_WINDOWS_HOST,
+    env: { ...process.env, ...env },
+  });
   const launcher = { home, child, pid: Number(child.pid), output: "", exited: once(child, "close") };
   for (const stream of [child.stdout, child.stderr]) {
     stream.on("data", (text) => {
@@ -20,6 +27,12 @@ function startLauncher(env: Record<string, string> = {}) {
     });
   }
   return launcher;
+}
+
+function signal({ child, pid }: ReturnType<typeof startLauncher>, name: "SIGINT" | "SIGTERM"): void {
+  if (IS_WINDOWS_HOST) child.stdin.write(name);
+  // A terminal sends Ctrl+C to the whole group.
+  else process.kill(name === "SIGINT" ? -pid : pid, name);
 }
 
 const test = base.extend<{ start: typeof startLauncher }>({
@@ -39,15 +52,6 @@ const test = base.extend<{ start: typeof startLauncher }>({
   },
 });
 
-function livingProcesses() {
-  const rows = execFileSync("ps", ["-A", "-o", "pid=,ppid=,stat=,comm="], { encoding: "utf8" }).matchAll(
-    /(\d+) +(\d+) +(\S+) +(.*)/g,
-  );
-  return [...rows]
-    .filter(([, , , state]) => !state?.startsWith("Z"))
-    .map(([, pid, parent, , name]) => ({ pid: Number(pid), parent: Number(parent), name }));
-}
-
 function descendantsOf(pid: number, all = livingProcesses()): typeof all {
   return all
     .filter(({ parent }) => parent === pid)
@@ -61,9 +65,9 @@ test("two launchers run side by side with their flags seeded, and leave no proce
   const [first, second] = [start(), start()];
   for (const launcher of [first, second]) await expect.poll(() => launcher.output).toMatch(VIEWER_URL);
 
-  for (const [launcher, stop] of [
-    [first, () => process.kill(-first.pid, "SIGINT")],
-    [second, () => process.kill(second.pid, "SIGTERM")],
+  for (const [launcher, signalName] of [
+    [first, "SIGINT"],
+    [second, "SIGTERM"],
   ] as const) {
     const flags = JSON.parse(readFileSync(join(foldersOf(launcher.home).userData, "flags.json"), "utf8"));
     expect(flags.A, "recording, local export and multi-select").toMatchObject({
@@ -74,12 +78,15 @@ test("two launchers run side by side with their flags seeded, and leave no proce
     await page.goto(String(launcher.output.match(VIEWER_URL)));
     await expect(page.getByRole("button", { name: "Pelko’s icon" })).toBeVisible();
     await expect(page.getByRole("application")).toBeVisible();
-    const started = descendantsOf(launcher.pid).map(({ pid }) => pid);
+    const started = descendantsOf(launcher.pid);
     expect(started).not.toEqual([]);
 
-    stop();
+    signal(launcher, signalName);
     expect(await launcher.exited).toEqual([0, null]);
-    await expect.poll(() => livingProcesses().filter(({ pid }) => started.includes(pid))).toEqual([]);
+    // An id alone may have gone to another process since.
+    const wasStarted = (living: { pid: number; commandLine: string }) =>
+      started.some(({ pid, commandLine }) => pid === living.pid && commandLine === living.commandLine);
+    await expect.poll(() => livingProcesses().filter(wasStarted)).toEqual([]);
     await expect(page.getByText("Pelko has ended.")).toBeVisible();
   }
 });

@@ -1,9 +1,9 @@
-import { cp, mkdir, rm, writeFile } from "node:fs/promises";
+import { cp, glob, mkdir, rm, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import type { DistributionChannel, Server } from "#main/foundation/bootstrap/build_target.ts";
 import { FileAssociations, NativeModules } from "#schemas/bootstrap/package_info.ts";
 import project from "../../package.json" with { type: "json" };
-import { ROOT } from "../build/common.ts";
+import { DIST, ROOT } from "../build/common.ts";
 import type { PackagePlatform } from "./channels.ts";
 import { FILE_ASSOCIATIONS } from "./file_associations.ts";
 
@@ -30,14 +30,14 @@ export async function stageApplication(
   }
 
   const { name, productName, version, description, author, main } = project;
-  // The module is named after the machine that built it, but holds the code for both architectures.
+  // Under either of its names, the module holds the code for both architectures.
   // A packaged build finds its native modules from the bundle's "Contents" folder.
   const modules =
     platform === "darwin"
       ? [
           {
             name: "memory_pressure",
-            path: `./Resources/app.asar.unpacked/dist/native_modules/memory_pressure_${process.arch}.node`,
+            path: "./Resources/app.asar.unpacked/dist/native_modules/memory_pressure_arm64.node",
           },
         ]
       : [];
@@ -55,4 +55,10 @@ export async function stageApplication(
     packageNativeModules: NativeModules.serialize({ modules }),
   };
   await writeFile(join(folder, "package.json"), JSON.stringify(manifest, null, 2));
+}
+
+/** No installer holds them, and without them a stack trace cannot be followed back into the sources. */
+export async function keepSourceMaps(folder: string): Promise<void> {
+  await rm(folder, { recursive: true, force: true });
+  for await (const map of glob("**/*.map", { cwd: DIST })) await cp(join(DIST, map), join(folder, map));
 }

@@ -4,24 +4,30 @@ import { createRequire } from "node:module";
 import { appFolderIn, prepareHome } from "#dev/driver/home_folder.ts";
 import type { Service } from "#dev/service/service.ts";
 import { foldersOf } from "#dev/shell/control/folders.ts";
+import { LIFELINE_MAIN, openLifeline } from "./lifeline.ts";
 import type { Run, RunOptions } from "./run.ts";
 
-export function runInElectron(service: Service, options: RunOptions): Run {
-  prepareHome({ ...options, packageFields: { main: "dist/main/index.cjs" } });
+export async function runInElectron(service: Service, options: RunOptions): Promise<Run> {
+  const isWindows = process.platform === "win32";
+  prepareHome({ ...options, packageFields: { main: LIFELINE_MAIN } });
+  const lifeline = await openLifeline(appFolderIn(options.home));
   // In Node the package gives the path of Electron's binary, which it downloads the first time.
   const binary: string = createRequire(import.meta.url)("electron");
   const switches = [`--user-data-dir=${foldersOf(options.home).userData}`, ...service.chromiumSwitches];
   const child = spawn(binary, [appFolderIn(options.home), ...switches, ...(options.args ?? [])], {
     stdio: ["ignore", options.verbose ? "inherit" : "ignore", "inherit"],
     // The terminals of some editors set this, and Electron would then be a plain Node.
-    env: { ...process.env, ELECTRON_RUN_AS_NODE: undefined },
+    env: { ...process.env, ...lifeline.env, ELECTRON_RUN_AS_NODE: undefined },
+    // On Windows the terminal's Ctrl+C would end it on the spot, with its tabs unsaved.
+    detached: isWindows,
   });
   const ended = once(child, "exit").then(([code]) => code);
   return {
     whereToLook: "Its window opens on your desktop.",
     ended,
     quit() {
-      child.kill();
+      lifeline.cut();
+      if (!isWindows) child.kill();
       return ended;
     },
     async dispose() {
