@@ -74,7 +74,8 @@ test("what nobody catches arrives, from the main process and from its pages", as
 });
 
 test("a start that fails is reported before the process exits", async ({ launch, service }) => {
-  const app = await launch({ files: { "app-state.json/a": "", "app-state.json.unreadable/b": "" } });
+  // An installation that has lost its files.
+  const app = await launch({ dist: import.meta.dirname });
 
   expect((await app.process.ended).code).toBe(1);
   expect(errorReports(service)).toContainEqual(expect.objectContaining({ level: "fatal" }));

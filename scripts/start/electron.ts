@@ -15,12 +15,19 @@ export async function runInElectron(service: Service, options: RunOptions): Prom
   const binary: string = createRequire(import.meta.url)("electron");
   const switches = [`--user-data-dir=${foldersOf(options.home).userData}`, ...service.chromiumSwitches];
   const child = spawn(binary, [appFolderIn(options.home), ...switches, ...(options.args ?? [])], {
-    stdio: ["ignore", options.verbose ? "inherit" : "ignore", "inherit"],
-    // The terminals of some editors set this, and Electron would then be a plain Node.
-    env: { ...process.env, ...lifeline.env, ELECTRON_RUN_AS_NODE: undefined },
-    // On Windows the terminal's Ctrl+C would end it on the spot, with its tabs unsaved.
+    stdio: ["ignore", options.verbose ? "pipe" : "ignore", "pipe"],
+    env: {
+      ...process.env,
+      ...lifeline.env,
+      // The terminals of some editors set this, and Electron would then be a plain Node.
+      ELECTRON_RUN_AS_NODE: undefined,
+      ELECTRON_NO_ATTACH_CONSOLE: "1",
+    },
+    // On Windows it is kept from the terminal, whose Ctrl+C would end it on the spot with its tabs unsaved.
     detached: isWindows,
   });
+  child.stdout?.pipe(process.stdout);
+  child.stderr?.pipe(process.stderr);
   const ended = once(child, "exit").then(([code]) => code);
   return {
     whereToLook: "Its window opens on your desktop.",
