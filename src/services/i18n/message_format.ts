@@ -1,5 +1,5 @@
 import { IntlMessageFormat } from "intl-messageformat";
-import { isRtl, PSEUDO_LOCALE, SOURCE_LOCALE } from "./locales.ts";
+import { toIntlLocale } from "./locales.ts";
 
 /** Named styles for date arguments, as in "{0, date, mediumNoYear}". */
 const DATE_PRESETS = {
@@ -16,24 +16,5 @@ const DATE_PRESETS = {
 
 /** Compiles an ICU pattern. Markup in it stays text, for the caller to render. */
 export function createMessageFormat(message: string, locale: string): IntlMessageFormat {
-  const mapped = toFormattingLocale(locale);
-  const usable = isResolvable(mapped) ? mapped : IntlMessageFormat.defaultLocale;
-  return new IntlMessageFormat(message, usable, { date: DATE_PRESETS }, { ignoreTag: true });
-}
-
-/** Right-to-left locales keep Latin digits and the Gregorian calendar. */
-function toFormattingLocale(locale: string): string {
-  if (locale === PSEUDO_LOCALE) return SOURCE_LOCALE;
-  if (locale === "ar-SA") return `${locale}-u-nu-latn-ca-gregory`;
-  return isRtl(locale) ? `${locale}-u-nu-latn` : locale;
-}
-
-function isResolvable(locale: string): boolean {
-  try {
-    IntlMessageFormat.resolveLocale(locale);
-    return true;
-  } catch {
-    // Some of our tags, "en-Hip" for one, are not well-formed BCP 47.
-    return false;
-  }
+  return new IntlMessageFormat(message, toIntlLocale(locale), { date: DATE_PRESETS }, { ignoreTag: true });
 }

@@ -1,4 +1,5 @@
-import { describe, expect, it } from "vitest";
+import { describe, expect, it, onTestFinished } from "vitest";
+import { setTranslationBundlesContainer } from "#services/i18n/strings.ts";
 import {
   type KeyCombination,
   type KeyPress,
@@ -32,6 +33,12 @@ describe("labels", () => {
   ])("writes %j as each platform does", (combination, other, apple) => {
     expect(getShortcutLabels(combination, "LTR", "other")).toEqual(other);
     expect(getShortcutLabels(combination, "LTR", "apple")).toEqual(apple);
+  });
+
+  it("writes letters under a locale that is no language tag", () => {
+    setTranslationBundlesContainer({ cmsg: { strings: { "en-Hip": {} } } }, "en-Hip");
+    onTestFinished(() => setTranslationBundlesContainer(undefined));
+    expect(joinShortcutLabels("k", "LTR", "other")).toBe("K");
   });
 
   it("mirrors the direction words in a right-to-left page", () => {

@@ -1,4 +1,5 @@
 import { defineMessages } from "#services/i18n/define_messages.ts";
+import { toIntlLocale } from "#services/i18n/locales.ts";
 import { getCurrentLocale } from "#services/i18n/strings.ts";
 import {
   detectKeyPlatform,
@@ -79,7 +80,7 @@ export function getShortcutLabels(
   const chord = toKeyChord(combination);
   const modifiers = order.filter((flag) => chord[flag]).map((flag) => MODIFIER_KEYS[flag]);
   return [...modifiers, resolveDirectionalKey(chord.key, direction)].map((key) => {
-    const label = labels[key] ?? key.toLocaleUpperCase(getCurrentLocale());
+    const label = labels[key] ?? key.toLocaleUpperCase(toIntlLocale(getCurrentLocale()));
     return typeof label === "string" ? label : label();
   });
 }
