@@ -18,8 +18,8 @@ export interface AnalyticsClient extends InteractionReceiver {
   initialize(): void | Promise<void>;
   track<Props>(definition: AnalyticsEventDefinition<Props>, props: NoInfer<Props>): void;
   /**
-   * For events that a quit or a closing page follows. Resolves once every plugin has taken the event, and
-   * rejects when the event cannot be put together.
+   * For events that a quit or a closing page follows. Resolves once every plugin has taken the event and the
+   * service has answered, so bound the wait. Rejects when the event cannot be put together.
    */
   trackImmediate<Props>(definition: AnalyticsEventDefinition<Props>, props: NoInfer<Props>): Promise<void>;
   /** For an event about another build than the client's own, or about an unknown one. */

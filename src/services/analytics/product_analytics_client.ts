@@ -10,6 +10,7 @@ import type { AnalyticsClient, PageVisitDetails } from "./analytics_client.ts";
 import type { TrackingConsent } from "./consent/tracking_consent.ts";
 import type { TrackingConsentStatusStore } from "./consent/tracking_consent_status_store.ts";
 import type { ClientEventContext, DeviceContextRetriever, EventContextRetriever } from "./contexts.ts";
+import type { Urgency } from "./dispatch/dispatcher.ts";
 import type { AnalyticsEventDefinition, EventProperties } from "./events/definition.ts";
 import { PageVisitedEvent, SessionStartedEvent } from "./events/session_events.ts";
 import { toInteractionEvent } from "./interaction_event.ts";
@@ -62,11 +63,11 @@ export class ProductAnalyticsClient implements AnalyticsClient {
   initialize(): void {}
 
   track<Props>(definition: AnalyticsEventDefinition<Props>, props: NoInfer<Props>): void {
-    this.detach(this.trackImmediate(definition, props));
+    this.trackWithBuildContext(definition, props, this.deps.buildContext);
   }
 
   trackImmediate<Props>(definition: AnalyticsEventDefinition<Props>, props: NoInfer<Props>): Promise<void> {
-    return this.trackAsyncV2(definition, props, this.deps.buildContext);
+    return this.trackAsyncV2(definition, props, this.deps.buildContext, { isImmediate: true });
   }
 
   trackWithBuildContext<Props>(
@@ -91,7 +92,7 @@ export class ProductAnalyticsClient implements AnalyticsClient {
   }
 
   async pageAsync(pageName: string, details: PageVisitDetails = {}): Promise<void> {
-    await this.trackImmediate(PageVisitedEvent, {
+    const visit = {
       pageName,
       initialNetworkStatus: details.initialOfflineStatus === OfflineStatus.OFFLINE ? "offline" : "online",
       navigationCorrelationId: details.navigationCorrelationId,
@@ -99,7 +100,8 @@ export class ProductAnalyticsClient implements AnalyticsClient {
       analyticsCorrelationId:
         details.analyticsCorrelationId ?? this.deps.readInboundCrossDomainCorrelationId?.(),
       isIframeEmbedded: this.deps.window.frameElement !== null,
-    });
+    } as const;
+    await this.trackAsyncV2(PageVisitedEvent, visit, this.deps.buildContext);
   }
 
   unstable_trackInteraction(record: InteractionPayload): void {
@@ -129,6 +131,7 @@ export class ProductAnalyticsClient implements AnalyticsClient {
     definition: AnalyticsEventDefinition<Props>,
     props: Props,
     buildContext: BuildContext | undefined,
+    urgency?: Urgency,
   ): Promise<void> {
     const { deviceContextRetriever, eventContextRetriever, navigationCorrelationIdProvider } = this.deps;
     const { eventType: event } = definition;
@@ -143,7 +146,7 @@ export class ProductAnalyticsClient implements AnalyticsClient {
       this.deps.buildContext?.stack,
     );
     const properties = { ...(correlated ?? definition.serializeEventProperties(props)) };
-    await this.publish({ event, properties, eventContext, deviceContext, buildContext }, caller);
+    await this.publish({ event, properties, eventContext, deviceContext, buildContext }, caller, urgency);
   }
 
   private async trackAsync(event: string, properties: EventProperties): Promise<void> {
@@ -157,16 +160,20 @@ export class ProductAnalyticsClient implements AnalyticsClient {
   private async publish(
     draft: Omit<ClientTrackEvent, "type" | "encodedConsent">,
     caller: Snapshot,
+    urgency?: Urgency,
   ): Promise<void> {
     const encodedConsent = this.deps.trackingConsentStatusStore.encodedTrackingConsent;
     const event: ClientTrackEvent = { type: "TRACK", ...draft, encodedConsent };
-    if (event.eventContext.isNewSession) await this.trackSessionStarted(event, caller);
-    await this.applyPlugins((plugin) => plugin.track?.(event), caller);
+    const events = event.eventContext.isNewSession ? [this.toSessionStarted(event), event] : [event];
+    // In order, but not one after the other: an immediate event cannot wait for the answer to the first.
+    await Promise.all(
+      events.map((each) => this.applyPlugins((plugin) => plugin.track?.(each, urgency), caller)),
+    );
   }
 
-  private trackSessionStarted(initialEvent: ClientTrackEvent, caller: Snapshot): Promise<void> {
+  private toSessionStarted(initialEvent: ClientTrackEvent): ClientTrackEvent {
     const { eventContext } = initialEvent;
-    const event: ClientTrackEvent = {
+    return {
       ...initialEvent,
       event: SessionStartedEvent.eventType,
       eventContext: this.deps.eventContextRetriever.cloneWithNewEventId(eventContext),
@@ -177,7 +184,6 @@ export class ProductAnalyticsClient implements AnalyticsClient {
       }),
       buildContext: this.deps.buildContext,
     };
-    return this.applyPlugins((plugin) => plugin.track?.(event), caller);
   }
 
   private async trackInteractionAsync(record: InteractionPayload): Promise<void> {

@@ -17,7 +17,12 @@ import { SkewShareStore } from "../clock/skew_share_store.ts";
 import { BufferFlusher, type BufferFlusherDeps } from "./buffer_flusher.ts";
 import { RARELY_SAMPLED, recordFailure } from "./buffer_spans.ts";
 import { CircuitBreaker } from "./circuit_breaker.ts";
-import type { AnalyticsEventBuffer, AnalyticsEventDispatcher, LeadershipCoordinator } from "./dispatcher.ts";
+import type {
+  AnalyticsEventBuffer,
+  AnalyticsEventDispatcher,
+  LeadershipCoordinator,
+  Urgency,
+} from "./dispatcher.ts";
 import { estimateEventSize } from "./event_size.ts";
 
 const FLUSH_INTERVAL_MS = 2000;
@@ -105,9 +110,9 @@ export class BufferedAnalyticsEventDispatcher implements AnalyticsEventDispatche
     return dispatcher;
   }
 
-  dispatch(event: AnalyticsEvent): Promise<void> {
+  dispatch(event: AnalyticsEvent, urgency?: Urgency): Promise<void> {
     return this.deps.tracer.runRootAsync("buffered_analytics.dispatch", RARELY_SAMPLED, (span) =>
-      this.doDispatch(event, span),
+      this.doDispatch(event, span, urgency),
     );
   }
 
@@ -126,7 +131,7 @@ export class BufferedAnalyticsEventDispatcher implements AnalyticsEventDispatche
     await this.deps.leadershipCoordinator.resign();
   }
 
-  private async doDispatch(event: AnalyticsEvent, span: Span): Promise<void> {
+  private async doDispatch(event: AnalyticsEvent, span: Span, urgency?: Urgency): Promise<void> {
     const size = estimateEventSize(event);
     if (size > MAX_EVENT_BYTES[event.type]) return this.discardOversized(event, size, span);
 
@@ -139,7 +144,7 @@ export class BufferedAnalyticsEventDispatcher implements AnalyticsEventDispatche
     } else {
       span.addEvent(FALLBACK_USED, new Map([["reason", "circuit_breaker_open"]]));
     }
-    await this.deps.fallbackDispatcher.dispatch(event);
+    await this.deps.fallbackDispatcher.dispatch(event, urgency);
   }
 
   private discardOversized({ type, event: name }: AnalyticsEvent, size: number, span: Span): void {

@@ -1,9 +1,14 @@
 import type { AnalyticsEvent } from "#schemas/api/analytics/analytics_event.ts";
 
+export interface Urgency {
+  /** The page or the process is about to end, and would take an event that still waits with it. */
+  readonly isImmediate?: boolean;
+}
+
 /** Takes finished events to the service. */
 export interface AnalyticsEventDispatcher {
-  /** Resolves once the event is taken, which is before it has arrived. */
-  dispatch(event: AnalyticsEvent): Promise<void>;
+  /** Resolves once the event is taken, which is before it has arrived. An immediate one is by then stored or posted. */
+  dispatch(event: AnalyticsEvent, urgency?: Urgency): Promise<void>;
   /** Sends what has been held back. */
   flush(): Promise<void>;
   /** Stops what runs by itself. Events are still taken afterwards. */

@@ -10,7 +10,7 @@ import {
 } from "#services/http/http_errors.ts";
 import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
 import type { AnalyticsEventService } from "../analytics_event_service.ts";
-import type { AnalyticsEventDispatcher } from "./dispatcher.ts";
+import type { AnalyticsEventDispatcher, Urgency } from "./dispatcher.ts";
 
 const EXPECTED_ERRORS = [
   HttpTimeoutError,
@@ -35,8 +35,9 @@ export interface OnlineDispatcherDeps {
 export class OnlineAnalyticsEventDispatcher implements AnalyticsEventDispatcher {
   constructor(private readonly deps: OnlineDispatcherDeps) {}
 
-  async dispatch(event: AnalyticsEvent): Promise<void> {
-    this.deps.idleCallback(() => void this.send(event));
+  async dispatch(event: AnalyticsEvent, { isImmediate }: Urgency = {}): Promise<void> {
+    if (isImmediate) await this.send(event);
+    else this.deps.idleCallback(() => void this.send(event));
   }
 
   async flush(): Promise<void> {}

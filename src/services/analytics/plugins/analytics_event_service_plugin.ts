@@ -3,7 +3,7 @@ import { type InteractionEvent, TrackEvent } from "#schemas/api/analytics/analyt
 import { EventContext } from "#schemas/api/analytics/event_context.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { BufferedAnalyticsEventDispatcher, type BufferingOptions } from "../dispatch/buffered_dispatcher.ts";
-import type { AnalyticsEventDispatcher } from "../dispatch/dispatcher.ts";
+import type { AnalyticsEventDispatcher, Urgency } from "../dispatch/dispatcher.ts";
 import { OnlineAnalyticsEventDispatcher, type OnlineDispatcherDeps } from "../dispatch/online_dispatcher.ts";
 import type { AnalyticsPlugin, ClientTrackEvent } from "./analytics_plugin.ts";
 import { getExperienceBrand } from "./experience_brand.ts";
@@ -28,7 +28,7 @@ export class AnalyticsEventServicePlugin implements AnalyticsPlugin {
     });
   }
 
-  async track(event: ClientTrackEvent): Promise<void> {
+  async track(event: ClientTrackEvent, urgency?: Urgency): Promise<void> {
     const { analyticsEventDispatcher, clock } = this.deps;
     await analyticsEventDispatcher.dispatch(
       TrackEvent.create({
@@ -42,6 +42,7 @@ export class AnalyticsEventServicePlugin implements AnalyticsPlugin {
           ...event.properties,
         }),
       }),
+      urgency,
     );
   }
 

@@ -1,5 +1,5 @@
 import type { App, BaseWindow } from "electron";
-import { delay } from "#base/async/timers.ts";
+import { withTimeout } from "#base/async/timers.ts";
 import type { Dialog } from "#main/foundation/dialog.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import type { PersistedStoreController } from "#main/foundation/stores/persisted_store_controller.ts";
@@ -18,8 +18,8 @@ interface Collaborators {
   sessionController: Pick<SessionController, "clearStorageData">;
 }
 
-/** The time that the event gets to leave, while the cookies that identify it are still there. */
-const ANALYTICS_GRACE_MS = 100;
+/** The longest time that the event gets to leave, while the cookies that identify it are still there. */
+const ANALYTICS_GRACE_MS = 1000;
 
 /** Signs out, empties every store and ends the process. If the session cannot be cleared, nothing else is. */
 export async function confirmAndResetAppData(
@@ -40,8 +40,8 @@ export async function confirmAndResetAppData(
   if (!isConfirmed) return;
 
   try {
-    await deps.analyticsService.trackImmediate(ResetAppDataTriggeredEvent, {});
-    await delay(ANALYTICS_GRACE_MS);
+    const sent = deps.analyticsService.trackImmediate(ResetAppDataTriggeredEvent, {});
+    await withTimeout(sent, ANALYTICS_GRACE_MS, () => {});
   } catch (error) {
     deps.errorService.errorException(error);
   }
