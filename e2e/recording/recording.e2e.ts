@@ -1,19 +1,19 @@
 import { mkdir, rm } from "node:fs/promises";
 import { join } from "node:path";
-import type { Page } from "@playwright/test";
-import type { Application } from "#dev/driver/application.ts";
 import { callHost } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import { describeOnEachPlatform, expectFrontTab, homePage, readAppMenu } from "#e2e/app_shell/desktop.ts";
+import { describeOnEachPlatform, homePage, readAppMenu } from "#e2e/app_shell/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import {
   button,
   crashAndAwaitSuccessor,
   expectHidden,
   expectNoStudio,
+  expectRecordingInEditor,
   expectShown,
   NEW_RECORDING,
   openStudio,
+  recordTwoSeconds,
   studioPage,
   studioWindow,
   studioWindows,
@@ -22,26 +22,6 @@ import {
 
 // Each starts seven pages, sits through a countdown and encodes real video.
 test.slow();
-
-async function recordTwoSeconds(bar: Page): Promise<void> {
-  await button(bar, "Record").click();
-  await expect(bar.getByRole("timer")).toHaveText(/^24:(?!59)\d\d$/, { timeout: 30_000 });
-}
-
-/** The studio has made way for an editor tab, whose video plays to its end. */
-async function expectRecordingInEditor(app: Application): Promise<Page> {
-  const editor = await app.page(/\/edit\?videoKey=/);
-  await expectNoStudio(app);
-  await expectFrontTab(app, new URL(editor.url()).pathname);
-  const played = await editor.getByLabel("Recording").evaluate(async (video: HTMLVideoElement) => {
-    await video.play();
-    await new Promise((resolve) => video.addEventListener("ended", resolve));
-    return { seconds: video.currentTime, size: `${video.videoWidth} × ${video.videoHeight}` };
-  });
-  expect(played.seconds).toBeGreaterThan(0.5);
-  await expect(editor.getByText(`${played.size} px`)).toBeVisible();
-  return editor;
-}
 
 describeOnEachPlatform(() => {
   test("a recording goes from the menu to a new design", async ({ app }) => {

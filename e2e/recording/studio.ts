@@ -3,7 +3,7 @@ import type { Application } from "#dev/driver/application.ts";
 import type { WindowDriver } from "#dev/driver/window_driver.ts";
 import type { WindowState } from "#dev/shell/control/state.ts";
 import { accessibilityViolations } from "#e2e/accessibility.ts";
-import { chooseFromAppMenu, homePage } from "#e2e/app_shell/desktop.ts";
+import { chooseFromAppMenu, expectFrontTab, homePage } from "#e2e/app_shell/desktop.ts";
 import { expect } from "#e2e/fixtures.ts";
 
 export const NEW_RECORDING = "New Screen Recording...";
@@ -86,6 +86,26 @@ export function button(scope: Frame | Locator | Page, name: string): Locator {
 export async function choose(bar: Page, picker: string, option: string | RegExp): Promise<void> {
   await bar.getByRole("combobox", { name: picker }).click();
   await bar.getByRole("option", { name: option }).click();
+}
+
+export async function recordTwoSeconds(bar: Page): Promise<void> {
+  await button(bar, "Record").click();
+  await expect(bar.getByRole("timer")).toHaveText(/^24:(?!59)\d\d$/, { timeout: 30_000 });
+}
+
+/** The studio has made way for an editor tab, whose video plays to its end. */
+export async function expectRecordingInEditor(app: Application): Promise<Page> {
+  const editor = await app.page(/\/edit\?videoKey=/);
+  await expectNoStudio(app);
+  await expectFrontTab(app, new URL(editor.url()).pathname);
+  const played = await editor.getByLabel("Recording").evaluate(async (video: HTMLVideoElement) => {
+    await video.play();
+    await new Promise((resolve) => video.addEventListener("ended", resolve));
+    return { seconds: video.currentTime, size: `${video.videoWidth} × ${video.videoHeight}` };
+  });
+  expect(played.seconds).toBeGreaterThan(0.5);
+  await expect(editor.getByText(`${played.size} px`)).toBeVisible();
+  return editor;
 }
 
 /** Gives a reader of the state of each track that the page captures from now on, as in "audio live". */

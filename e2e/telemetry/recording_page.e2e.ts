@@ -1,7 +1,21 @@
+import type { Service } from "#dev/service/service.ts";
 import { eventsFrom, HOSTLESS_LIBRARY } from "#e2e/analytics/sent_events.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { button, openStudio, readMissionControlAddress } from "#e2e/recording/studio.ts";
+import { button, expectNoStudio, openStudio, readMissionControlAddress } from "#e2e/recording/studio.ts";
 import { errorReports } from "./error_reports.ts";
+
+function sentActions(service: Service): unknown[] {
+  return eventsFrom(service, HOSTLESS_LIBRARY)
+    .map(({ name, properties }) => properties.action ?? name)
+    .toSorted();
+}
+
+test("closing the studio at once loses none of its events", async ({ app, service }) => {
+  const { bar } = await openStudio(app);
+  await button(bar, "Close").click();
+  await expectNoStudio(app);
+  await expect.poll(() => sentActions(service)).toEqual(["back_to_editing", "session_started"]);
+});
 
 test("the recording bar reports what is done in it, and what goes wrong", async ({ app, service }) => {
   const { bar, overlay } = await openStudio(app);
@@ -10,15 +24,10 @@ test("the recording bar reports what is done in it, and what goes wrong", async 
     await button(bar, "Record").click();
     await button(bar, "Pause").click();
 
-    const events = () => eventsFrom(service, HOSTLESS_LIBRARY);
-    await expect
-      .poll(() =>
-        events()
-          .map(({ name, properties }) => properties.action ?? name)
-          .toSorted(),
-      )
-      .toEqual(["pause", "session_started", "start_recording"]);
-    expect([...new Set(events().map(({ sessionId }) => sessionId))]).toEqual([expect.any(String)]);
+    await expect.poll(() => sentActions(service)).toEqual(["pause", "session_started", "start_recording"]);
+    expect([...new Set(eventsFrom(service, HOSTLESS_LIBRARY).map(({ sessionId }) => sessionId))]).toEqual([
+      expect.any(String),
+    ]);
   });
 
   await test.step("its error arrives with its user, and without its query", async () => {

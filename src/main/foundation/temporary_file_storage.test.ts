@@ -43,7 +43,7 @@ it("starts empty and keeps each file under a token, whatever its name", async ()
     "one",
     "two",
   ]);
-  expect(storage.getFileMeta("../settings.json")).toBeUndefined();
+  for (const token of ["../settings.json", "1"]) expect(storage.getFileMeta(token)).toBeUndefined();
 });
 
 it.each([
@@ -54,8 +54,10 @@ it.each([
   mkdirSync(join(outputDir, "folder"));
   await storage.init();
 
-  expect(await storage.getFiles()).toEqual(kept.map((fileName) => ({ fileName, fileToken: undefined })));
+  expect(await storage.getFiles()).toEqual(kept.map((fileName) => ({ fileName, fileToken: fileName })));
   expect(readdirSync(outputDir)).toContain("folder");
+  const known = [...ages.map(String), "folder", ".."].filter((token) => storage.getFileMeta(token));
+  expect(known.sort()).toEqual(kept);
 });
 
 it("reports a failed start once, and fails every use after it", async () => {

@@ -73,13 +73,13 @@ export class TemporaryFileStorage {
     return { fileToken, writeStream: createWriteStream(this.pathOf(fileToken), options) };
   }
 
-  /** Knows only the tokens of this run. */
+  /** Knows the tokens of this run and, once it is ready, those of the files that were kept from earlier ones. */
   getFileMeta(fileToken: string): FileMeta | undefined {
     const fileName = this.fileNames.get(fileToken);
     return fileName === undefined ? undefined : { path: this.pathOf(fileToken), fileName };
   }
 
-  /** The files by their names on disk. Those of earlier runs have no token. */
+  /** The files by their names on disk. One that something else has put there has no token. */
   async getFiles(): Promise<{ fileName: string; fileToken: string | undefined }[]> {
     if (!existsSync(this.deps.outputDir)) return [];
     const entries = await readdir(this.deps.outputDir, { withFileTypes: true });
@@ -99,6 +99,8 @@ export class TemporaryFileStorage {
   private async prepareFolder(): Promise<void> {
     await this.destroy();
     await mkdir(this.deps.outputDir, { recursive: true });
+    // The name that its caller gave is not kept with a file.
+    for (const { fileName } of await this.getFiles()) this.fileNames.set(fileName, fileName);
   }
 
   private async prune({ maxFiles, maxAgeDays }: PersistentRetention): Promise<void> {

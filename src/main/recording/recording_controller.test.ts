@@ -1,8 +1,14 @@
 import { afterEach, describe, expect, it, vi } from "vitest";
 import { PrivacySettingsMedia } from "#schemas/host_services/recording/recording_controls.ts";
-import { createRecordingFixture, type RecordingFixture, settle } from "./testing/recording_fixture.ts";
+import { createRecordingFixture, OWNER, type RecordingFixture, settle } from "./testing/recording_fixture.ts";
 
 const STUDIO = ["MISSION_CONTROL", "OVERLAY", "TALKING_HEAD"];
+
+const NOT_RENDERED = "The recording studio's pages did not render.";
+
+function renderAllBut(mode: string): RecordingFixture["system"]["onLoad"] {
+  return async (window) => (window.bootstrap?.mode === mode ? undefined : window.render());
+}
 
 afterEach(() => void vi.useRealTimers());
 
@@ -61,6 +67,8 @@ describe("opening", () => {
     expect(f.openModes()).not.toContain("MISSION_CONTROL");
 
     await f.windowOf("TALKING_HEAD").render();
+    await settle();
+    await f.windowOf("MISSION_CONTROL").render();
     await opening;
     expect(f.windowOf("MISSION_CONTROL").bootstrap?.bootstrap).toMatchObject({
       initialScreenSources: [
@@ -88,7 +96,13 @@ describe("opening", () => {
       },
       "Failed to load the mission-control page (ERR_FAILED).",
     ],
-    ["a page never renders", { onLoad: async () => {} }, "The recording studio's pages did not render."],
+    ["a page never renders", { onLoad: async () => {} }, NOT_RENDERED],
+    ["the control bar never renders", { onLoad: renderAllBut("MISSION_CONTROL") }, NOT_RENDERED],
+    [
+      "the prompt never renders",
+      { mediaAccess: { camera: false, microphone: true, screen: true }, onLoad: async () => {} },
+      NOT_RENDERED,
+    ],
   ])("leaves nothing behind when %s, and works the next time", async (_name, fault, message) => {
     const f = await createRecordingFixture();
     const sound = { ...f.system };
@@ -142,6 +156,7 @@ describe("opening", () => {
 describe("closing", () => {
   it.each<[string, (f: RecordingFixture) => unknown]>([
     ["by its page", (f) => f.windowOf("MISSION_CONTROL").controls.closeRecordingStudio()],
+    ["by a quit", (f) => f.appEventSource.emit("before-quit")],
     ["by the system", (f) => f.windowOf("MISSION_CONTROL").destroy()],
     ["by a crash", (f) => f.windowOf("MISSION_CONTROL").webContents.emit("render-process-gone")],
   ])("%s takes every window and listener", async (_name, close) => {
@@ -205,6 +220,21 @@ describe.each(["OVERLAY", "TALKING_HEAD"] as const)("losing the %s window", (mod
     expect(f.openModes()).toEqual([]);
   });
 
+  it("replaces a successor that never renders", async () => {
+    const f = await openStudio();
+    const { onLoad } = f.system;
+    f.system.onLoad = renderAllBut(mode);
+    f.windowOf(mode).close();
+    await waitForSuccessor();
+    const stuck = f.windowOf(mode);
+
+    f.system.onLoad = onLoad;
+    await vi.advanceTimersByTimeAsync(30_000);
+    await waitForSuccessor();
+    expect(f.windowOf(mode)).not.toBe(stuck);
+    expect(f.errorService.messages).toEqual([NOT_RENDERED]);
+  });
+
   it("makes no successor when mission control goes next, as on quitting", async () => {
     const f = await openStudio();
     f.windowOf(mode).destroy();
@@ -224,11 +254,70 @@ describe.each(["OVERLAY", "TALKING_HEAD"] as const)("losing the %s window", (mod
   });
 });
 
-it("makes no design of a recording that it does not hold", async () => {
-  const f = await createRecordingFixture();
-  await f.controller.openRecordingStudio();
-  const request = { recordingId: "unknown", videoDimensions: { height: 1, width: 1 } };
-  await expect(f.windowOf("MISSION_CONTROL").controls.createAndUploadRecording(request)).rejects.toThrow(
-    "Recording file not found.",
-  );
+describe("the hand-over", () => {
+  const OTHER = { userId: "UAAAAAAAAA2", brandId: "BAAAAAAAAA2" };
+  const NOT_THE_OWNER = "The user who made the recording is not signed in.";
+
+  async function record(options?: { translationLocale: string }) {
+    const f = await createRecordingFixture(options);
+    await f.controller.openRecordingStudio();
+    return { ...f, handOver: await f.saveRecording() };
+  }
+
+  it("makes no design of a recording that it does not hold", async () => {
+    const f = await createRecordingFixture();
+    await f.controller.openRecordingStudio();
+    const request = { recordingId: "unknown", videoDimensions: { height: 1, width: 1 } };
+    await expect(f.windowOf("MISSION_CONTROL").controls.createAndUploadRecording(request)).rejects.toThrow(
+      "Recording file not found.",
+    );
+  });
+
+  it.each<[string, (f: RecordingFixture) => unknown]>([
+    ["nobody is signed in", (f) => f.browsingSession.signOut()],
+    ["another user is", (f) => f.browsingSession.signIn(OTHER)],
+    [
+      "another user signs in as the main window opens",
+      (f) => Object.assign(f.system, { whenMainWindowReady: async () => f.browsingSession.signIn(OTHER) }),
+    ],
+  ])("fails while %s, and works once the owner is back in any team", async (_name, leave) => {
+    const f = await record();
+    const { whenMainWindowReady } = f.system;
+    await leave(f);
+    await expect(f.handOver()).rejects.toThrow(NOT_THE_OWNER);
+    expect([f.system.openedTabs, f.openModes()]).toEqual([[], STUDIO]);
+
+    Object.assign(f.system, { whenMainWindowReady });
+    f.browsingSession.signIn({ ...OWNER, brandId: OTHER.brandId });
+    await f.handOver();
+    expect(f.system.openedTabs).toHaveLength(1);
+  });
+
+  it("is for the next user once that one records in a studio that was left open", async () => {
+    const f = await record();
+    f.browsingSession.signIn(OTHER);
+    await f.windowOf("OVERLAY").controls.showOverlay({ type: "COUNTDOWN", displayId: 1 });
+    const handOver = await f.saveRecording();
+
+    f.browsingSession.signIn(OWNER);
+    await expect(handOver()).rejects.toThrow(NOT_THE_OWNER);
+    f.browsingSession.signIn(OTHER);
+    await handOver();
+  });
+
+  it("does not wait for ever for a main window", async () => {
+    const f = await record();
+    vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+    f.system.whenMainWindowReady = () => new Promise(() => {});
+    const failure = f.handOver().catch((error) => error.message);
+    await settle();
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(await failure).toContain("not ready");
+  });
+
+  it("titles the design under a locale that is no language tag", async () => {
+    const f = await record({ translationLocale: "en-Hip" });
+    await f.handOver();
+    expect(f.system.openedTabs[0]?.searchParams.get("title")).toMatch(/^Screen Recording - .*\d{4}/);
+  });
 });

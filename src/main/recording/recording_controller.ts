@@ -1,9 +1,8 @@
 import type { Display, Streams } from "electron";
-import { runInAction } from "mobx";
-import { withTimeout } from "#base/async/timers.ts";
+import { action, observableRef, runInAction } from "mobx";
+import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkExists, checkState } from "#base/preconditions.ts";
 import type { Flags } from "#main/foundation/flags/flags.ts";
-import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import type { TemporaryFileStorage } from "#main/foundation/temporary_file_storage.ts";
 import type { ClickHandler } from "#main/shell/menus/menu_items.ts";
 import type { CreateAndUploadRecordingRequest } from "#schemas/host_services/recording/recording_controls.ts";
@@ -34,7 +33,6 @@ export interface RecordingControllerDeps
   generateId(): string;
   recordingApiAuthToken: string;
   saveRecordingUrl: string;
-  sessionController: Pick<SessionController, "getCurrentUserProfile">;
   temporaryFileStorage: Pick<TemporaryFileStorage, "getFileMeta">;
   trayConfig: { newRecordingActionHandler?: ClickHandler };
 }
@@ -46,6 +44,8 @@ interface OwnedWindow {
 
 interface OpenStudio {
   readonly type: "open";
+  /** The only user to whom it hands a recording over. */
+  ownerId: string;
   readonly recordingSessionId: string;
   readonly missionControl: MissionControlImpl;
   readonly overlay: ReplaceableWindow;
@@ -58,8 +58,6 @@ type RecordingStudioState =
   | OpenStudio;
 
 const SESSION_TAG = "recordingSessionId";
-/** Only there so that a page which never starts cannot keep the studio from ever opening again. */
-const RENDER_TIMEOUT_MS = 30_000;
 
 /** Owns the recording studio: whether it is offered, and its windows from opening to closing. */
 export class RecordingController {
@@ -70,8 +68,14 @@ export class RecordingController {
   private windows: OwnedWindow[] = [];
 
   constructor(private readonly deps: RecordingControllerDeps) {
+    makeObservable<RecordingController, "enter" | "state">(this, { state: observableRef, enter: action });
     deps.logInfo(`saveRecordingUrl: ${deps.saveRecordingUrl}`);
     this.resetEntrypoint();
+  }
+
+  /** Observable. The permissions prompt counts too. */
+  get isStudioOpen(): boolean {
+    return this.state.type !== "closed";
   }
 
   /** Empty unless the studio is open. */
@@ -123,10 +127,16 @@ export class RecordingController {
   }
 
   async createAndUploadRecording(request: CreateAndUploadRecordingRequest): Promise<void> {
-    const { recordingSessionId } = this;
+    const { state } = this;
     checkExists(this.deps.temporaryFileStorage.getFileMeta(request.recordingId), "Recording file not found.");
-    checkState(recordingSessionId !== "", "Analytics correlation id not found.");
-    await openRecordingDesign(this.deps, { ...request, recordingSessionId });
+    checkState(state.type === "open", "Analytics correlation id not found.");
+    const { ownerId, recordingSessionId } = state;
+    await openRecordingDesign(this.deps, { ...request, ownerId, recordingSessionId });
+  }
+
+  /** The studio outlasts a change of user. What is recorded from here on is not the earlier user's. */
+  notifyCountdown(): void {
+    if (this.state.type === "open") this.state.ownerId = this.userId ?? this.state.ownerId;
   }
 
   getNotificationOverlayDisplay(): Pick<Display, "id"> {
@@ -163,15 +173,20 @@ export class RecordingController {
     this.openRecordingStudio().catch((error) => this.deps.errorService.errorException(error));
   };
 
+  private get userId(): string | undefined {
+    return this.deps.sessionController.getCurrentUserProfile()?.userId;
+  }
+
   private findObstacle(): string | undefined {
     if (!this.isAdminPermissionAllowed) return "admin permission not allowed";
     if (!this.deps.flags.get("ENABLE_RECORDING")) return "feature flag disabled";
-    if (!this.deps.sessionController.getCurrentUserProfile()) return "session logged out";
+    if (!this.userId) return "session logged out";
     return undefined;
   }
 
   private async open(): Promise<void> {
     const { analyticsService, errorService, generateId } = this.deps;
+    const ownerId = checkExists(this.userId);
     const recordingSessionId = generateId();
     errorService.setTag(SESSION_TAG, recordingSessionId);
     analyticsService.track(RecordingStudioInteractedEvent, {
@@ -184,7 +199,7 @@ export class RecordingController {
 
     const { sources, studio } = await withoutDockIcon(this.deps, async () => ({
       sources: await getSources(this.deps, { types: ["screen"] }),
-      studio: this.createStudio(recordingSessionId),
+      studio: this.createStudio({ ownerId, recordingSessionId }),
     }));
     await this.loadStudio(studio, sources);
   }
@@ -196,7 +211,7 @@ export class RecordingController {
     if (Object.values(access).every(Boolean)) return true;
 
     const permissionsPrompt = this.own(createPermissionsPrompt({ recordingSessionId }));
-    this.state = { type: "requesting-permissions", permissionsPrompt };
+    this.enter({ type: "requesting-permissions", permissionsPrompt });
     analyticsService.track(RecordingPermissionsDialogInteractedEvent, { action: "open", recordingSessionId });
     try {
       await permissionsPrompt.load(access);
@@ -210,12 +225,16 @@ export class RecordingController {
     return false;
   }
 
-  private createStudio(recordingSessionId: string): OpenStudio {
+  private createStudio({
+    ownerId,
+    recordingSessionId,
+  }: Pick<OpenStudio, "ownerId" | "recordingSessionId">): OpenStudio {
     const { recordingApiAuthToken, recordingSettings, saveRecordingUrl } = this.deps;
     const { maxRecordingTimeInSeconds } = recordingSettings;
     const shared = { controller: this, maxRecordingTimeInSeconds, recordingSessionId };
-    this.state = {
+    const studio: OpenStudio = {
       type: "open",
+      ownerId,
       recordingSessionId,
       missionControl: this.own(
         this.deps.createMissionControl({ ...shared, recordingApiAuthToken, saveRecordingUrl }),
@@ -225,15 +244,14 @@ export class RecordingController {
         new ReplaceableWindow(this.deps, () => this.deps.createTalkingHead({ recordingSessionId })),
       ),
     };
-    return this.state;
+    this.enter(studio);
+    return studio;
   }
 
   /** Mission control comes last: a message that it sends before the other two pages listen is lost. */
   private async loadStudio(studio: OpenStudio, sources: readonly CaptureSource[]): Promise<void> {
     const { missionControl, overlay, talkingHead } = studio;
-    await withTimeout(Promise.all([overlay.load(), talkingHead.load()]), RENDER_TIMEOUT_MS, () => {
-      throw new Error("The recording studio's pages did not render.");
-    });
+    await Promise.all([overlay.load(), talkingHead.load()]);
     if (this.state !== studio) return;
     await missionControl.load({ initialScreenSources: sources.filter((each) => each.source === "screen") });
     if (this.state === studio) this.deps.logInfo("Opened recording studio.");
@@ -249,9 +267,13 @@ export class RecordingController {
   }
 
   private reset(): void {
-    this.state = { type: "closed" };
+    this.enter({ type: "closed" });
     this.opening = undefined;
     for (const window of this.windows.splice(0)) window.close();
     this.deps.errorService.setTag(SESSION_TAG, "");
+  }
+
+  private enter(state: RecordingStudioState): void {
+    this.state = state;
   }
 }

@@ -1,18 +1,22 @@
-import { checkExists } from "#base/preconditions.ts";
+import { withTimeout } from "#base/async/timers.ts";
+import { checkExists, checkState } from "#base/preconditions.ts";
 import type { Clock } from "#base/time/clock.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
+import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import { RecordingMessages } from "#main/i18n/messages/recording.ts";
 import type { DoctypeRestriction, RecordingSettings } from "#schemas/api/desktop/desktop_configuration.ts";
 import type {
   CreateAndUploadRecordingRequest,
   VideoDimensions,
 } from "#schemas/host_services/recording/recording_controls.ts";
+import { toIntlLocale } from "#services/i18n/locales.ts";
 
 export interface RecordingDesignDeps {
   clock: Pick<Clock, "now">;
   logInfo(message: string): void;
   recordingSettings: Required<RecordingSettings>;
   remoteRoutes: Pick<RemoteRoutes, "getUploadAndCreateRecordingUrl">;
+  sessionController: Pick<SessionController, "getCurrentUserProfile">;
   tabHostManager: {
     createMainTabHostOrRestore(): Promise<
       | {
@@ -25,6 +29,14 @@ export interface RecordingDesignDeps {
   translationLocale: string;
 }
 
+interface HandOver extends CreateAndUploadRecordingRequest {
+  readonly ownerId: string;
+  readonly recordingSessionId: string;
+}
+
+/** A new main window waits for its home page. Once that has taken too long, a second attempt finds the window there. */
+const MAIN_WINDOW_TIMEOUT_MS = 30_000;
+
 const TITLE_TIME_FORMAT: Intl.DateTimeFormatOptions = {
   year: "numeric",
   month: "short",
@@ -34,21 +46,23 @@ const TITLE_TIME_FORMAT: Intl.DateTimeFormatOptions = {
   second: "numeric",
 };
 
-/** Opens the editor tab that fetches a saved recording and makes a design of it. */
+/** Opens the editor tab that fetches a saved recording and makes a design of it, for its owner and nobody else. */
 export async function openRecordingDesign(
-  { clock, logInfo, recordingSettings, remoteRoutes, tabHostManager, translationLocale }: RecordingDesignDeps,
-  {
-    recordingId,
-    recordingSessionId,
-    videoDimensions,
-  }: CreateAndUploadRecordingRequest & { recordingSessionId: string },
+  deps: RecordingDesignDeps,
+  { ownerId, recordingId, recordingSessionId, videoDimensions }: HandOver,
 ): Promise<void> {
-  const tabHost = checkExists(
-    await tabHostManager.createMainTabHostOrRestore(),
-    "The main window was closed before the recording could open in it.",
+  const { clock, logInfo, recordingSettings, remoteRoutes, sessionController, translationLocale } = deps;
+  const tabHost = await bringUpMainWindow(deps);
+  // After the wait, during which the user may change. It also leaves the owner a window in which to sign in.
+  checkState(
+    sessionController.getCurrentUserProfile()?.userId === ownerId,
+    "The user who made the recording is not signed in.",
   );
+
   const { categoryId, doctypeId, doctypeRestriction } = recordingSettings;
-  const time = new Intl.DateTimeFormat(translationLocale, TITLE_TIME_FORMAT).format(clock.now());
+  const time = new Intl.DateTimeFormat(toIntlLocale(translationLocale), TITLE_TIME_FORMAT).format(
+    clock.now(),
+  );
   const url = remoteRoutes.getUploadAndCreateRecordingUrl({
     ...clampToDoctypeRestriction(videoDimensions, doctypeRestriction),
     analyticsCorrelationId: recordingSessionId,
@@ -59,6 +73,17 @@ export async function openRecordingDesign(
   });
   logInfo(`New design create url ${url}`);
   tabHost.focusTabView({ tabViewId: tabHost.createTabView({ url }) });
+}
+
+async function bringUpMainWindow({ tabHostManager }: RecordingDesignDeps) {
+  const tabHost = await withTimeout(
+    tabHostManager.createMainTabHostOrRestore(),
+    MAIN_WINDOW_TIMEOUT_MS,
+    () => {
+      throw new Error("The main window was not ready for the recording in time.");
+    },
+  );
+  return checkExists(tabHost, "The main window was closed before the recording could open in it.");
 }
 
 /** The nearest size that a design may have. It keeps the video's shape as far as the limits allow. */

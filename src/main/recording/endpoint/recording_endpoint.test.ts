@@ -84,6 +84,7 @@ it.each<[string, string, Init, number, string]>([
     notAccepted("video/webm;codecs=vp9"),
   ],
   ["no body", SAVE_URL, UPLOAD, 400, "Request body is empty"],
+  ["an empty stream", SAVE_URL, { ...UPLOAD, body: new Blob([]).stream() }, 400, "Request body is empty"],
   ["no origin", UNKNOWN, {}, 403, NOT_TRUSTED],
   [
     "a foreign initiator, whatever its header says",

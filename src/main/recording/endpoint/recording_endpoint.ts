@@ -1,4 +1,4 @@
-import { openAsBlob } from "node:fs";
+import { openAsBlob, type WriteStream } from "node:fs";
 import { rm, stat } from "node:fs/promises";
 import { STATUS_CODES } from "node:http";
 import { pipeline } from "node:stream/promises";
@@ -67,29 +67,30 @@ export class RecordingEndpoint {
       const accepted = ACCEPTED_TYPES.map((each) => `'${each}'`).join(", or ");
       return this.refuse(request, 415, `Content-Type '${type}' is not supported. Expected ${accepted}`);
     }
-    if (!request.body) {
+    const recordingId = request.body && (await this.store(request.body));
+    if (!recordingId) {
       this.log(request, "invalid request body");
       return this.refuse(request, 400, "Request body is empty");
     }
 
-    const recordingId = await this.store(request.body);
     this.log(request, "saved recording");
     return Response.json(RecordingUploadResponse.serialize({ recordingId }), { statusText: "OK" });
   }
 
-  private async store(body: AsyncIterable<Uint8Array>): Promise<string> {
+  /** Gives nothing for a stream that turns out to be empty. */
+  private async store(body: AsyncIterable<Uint8Array>): Promise<string | undefined> {
     const { temporaryFileStorage } = this.deps;
     await temporaryFileStorage.whenReady();
     const { fileToken, writeStream } = temporaryFileStorage.createWriteStream(uuidV4());
     try {
       await pipeline(body, writeStream);
-      return fileToken;
     } catch (error) {
-      // A fragment would take the room that a second attempt needs, and outlive a whole recording at the next start.
-      if (!writeStream.closed) await new Promise<void>((resolve) => writeStream.once("close", resolve));
-      await rm(writeStream.path, { force: true });
+      await discard(writeStream);
       throw error;
     }
+    if (writeStream.bytesWritten > 0) return fileToken;
+    await discard(writeStream);
+    return undefined;
   }
 
   private async serve(request: SchemeRequest, recordingId: string): Promise<Response> {
@@ -99,6 +100,8 @@ export class RecordingEndpoint {
       this.log(request, `forbidden (initiatorOrigin: ${origin})`);
       return this.refuse(request, 403, "Requests must originate from the trusted Pelko app origin.");
     }
+    // A restored tab may ask for an earlier run's recording as soon as the application has started.
+    await this.deps.temporaryFileStorage.whenReady();
     const file = this.deps.temporaryFileStorage.getFileMeta(recordingId);
     if (!file) {
       this.log(request, "recording not found");
@@ -164,4 +167,10 @@ export class RecordingEndpoint {
   private log({ method, url }: SchemeRequest, outcome: string): void {
     this.deps.logInfo(`${method} ${url} ${outcome}`);
   }
+}
+
+/** A fragment would take the room that a second attempt needs, and outlive a whole recording at the next start. */
+async function discard(file: WriteStream): Promise<void> {
+  if (!file.closed) await new Promise<void>((resolve) => file.once("close", resolve));
+  await rm(file.path, { force: true });
 }

@@ -14,6 +14,7 @@ export type ControlsServer = Server<typeof RecordingControlsService>;
 
 export interface OverlayOwner {
   getNotificationOverlayDisplay(): { id: number };
+  notifyCountdown(): void;
 }
 
 const PRIVACY_PAGES = {
@@ -56,9 +57,13 @@ export class OverlayRecordingControlsServiceServer implements ControlsServer {
 
   showOverlay(kind: OverlayKind): Promise<void> {
     const { controller, overlay } = this.deps;
-    const displayId =
-      kind.type === "COUNTDOWN" ? kind.displayId : controller.getNotificationOverlayDisplay().id;
-    return overlay.show({ displayId });
+    if (kind.type === "NOTIFICATION")
+      return overlay.show({
+        displayId: controller.getNotificationOverlayDisplay().id,
+        inCorner: kind.inCorner,
+      });
+    controller.notifyCountdown();
+    return overlay.show(kind);
   }
 }
 

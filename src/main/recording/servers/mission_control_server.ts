@@ -1,6 +1,7 @@
 import type { Observable } from "rxjs";
 import type {
   CreateAndUploadRecordingRequest,
+  ExpandMissionControlResponse,
   ResizeMissionControlRequest,
   ScreenMediaEvent,
 } from "#schemas/host_services/recording/recording_controls.ts";
@@ -38,9 +39,9 @@ export class MissionControlRecordingControlsServiceServer implements ControlsSer
     return this.deps.controller.createAndUploadRecording(request);
   }
 
-  expandMissionControlForOverlays(): void {
-    this.deps.missionControl.expandForOverlays();
+  expandMissionControlForOverlays(): ExpandMissionControlResponse {
     this.deps.logInfo("Expand for overlays — {}");
+    return this.deps.missionControl.expandForOverlays();
   }
 
   resizeMissionControl(request: ResizeMissionControlRequest): void {

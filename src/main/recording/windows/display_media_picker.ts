@@ -23,7 +23,7 @@ export class DisplayMediaPicker extends StudioWindow<StudioWindowDeps & DisplayM
     return this.selection;
   }
 
-  notifyRenderComplete(): void {
+  override notifyRenderComplete(): void {
     this.isContentRendered = true;
     this.deps.window.center();
     this.deps.window.show();

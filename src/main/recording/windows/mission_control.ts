@@ -1,4 +1,4 @@
-import type { Size } from "electron";
+import type { Rectangle, Size } from "electron";
 import type { InitialScreenSource } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
 import { StudioWindow, type StudioWindowDeps } from "./studio_window.ts";
 
@@ -8,17 +8,20 @@ export interface MissionControlArgs {
   saveRecordingUrl: string;
 }
 
-/** The room under the bar that its menus and tooltips open into. */
+/** The room under the bar, or over it, that its menus and tooltips open into. */
 const HEADROOM_PX = 240;
 const BOTTOM_MARGIN_PX = 16;
 
 /** The control bar. Its window is no larger than it must be, since even its clear parts catch clicks. */
 export class MissionControlImpl extends StudioWindow<StudioWindowDeps & MissionControlArgs> {
+  /** Whether the bar stands at the bottom of its window, which then grows upward. */
+  private isHeadroomAbove = false;
+
   load({ initialScreenSources }: { initialScreenSources: readonly InitialScreenSource[] }): Promise<void> {
     const { maxRecordingTimeInSeconds, recordingApiAuthToken, recordingSessionId, saveRecordingUrl } =
       this.deps;
     this.moveToCursorDisplay();
-    return this.loadPage({
+    return this.loadUntilRendered({
       mode: "mission-control",
       initialScreenSources,
       maxRecordingTimeInSeconds,
@@ -28,28 +31,49 @@ export class MissionControlImpl extends StudioWindow<StudioWindowDeps & MissionC
     });
   }
 
-  notifyRenderComplete(): void {
+  override notifyRenderComplete(): void {
+    super.notifyRenderComplete();
     this.deps.window.show();
   }
 
-  expandForOverlays(): void {
-    const { height } = this.deps.window.getBounds();
-    if (height < HEADROOM_PX) this.resize({ height: height + HEADROOM_PX });
+  /** The bar stays where it is. Near the bottom of its display the room is made above it, which the page must know. */
+  expandForOverlays(): { isAbove: boolean } {
+    const { screen, window } = this.deps;
+    const bar = this.getBarBounds();
+    const area = screen.getDisplayNearestPoint({ x: bar.x, y: bar.y }).workArea;
+    const roomBelow = area.y + area.height - bar.y - bar.height;
+    const isAbove = roomBelow < HEADROOM_PX && roomBelow < bar.y - area.y;
+    this.isHeadroomAbove = isAbove;
+    window.setBounds({ ...bar, y: isAbove ? bar.y - HEADROOM_PX : bar.y, height: bar.height + HEADROOM_PX });
+    return { isAbove };
   }
 
   restoreSize(): void {
-    const { height } = this.deps.window.getBounds();
-    if (height > HEADROOM_PX) this.resize({ height: height - HEADROOM_PX });
+    this.resize({ height: this.getBarBounds().height });
   }
 
   resize(size: Partial<Size>): void {
-    const { window } = this.deps;
-    const current = window.getBounds();
+    const current = this.getBounds();
+    const height = Math.ceil(size.height ?? current.height);
     // On Windows, `setSize` cannot shrink a window that is not resizable.
-    window.setBounds({
+    this.deps.window.setBounds({
+      y: this.isHeadroomAbove ? current.y + current.height - height : current.y,
       width: Math.ceil(size.width ?? current.width),
-      height: Math.ceil(size.height ?? current.height),
+      height,
     });
+  }
+
+  /** The page objects to a closing while it holds a recording. That is for the system's command, not for ours. */
+  protected override closeNativeWindow(): void {
+    if (this.hasCrashed) super.closeNativeWindow();
+    else this.deps.window.destroy();
+  }
+
+  private getBarBounds(): Rectangle {
+    const bounds = this.getBounds();
+    if (bounds.height <= HEADROOM_PX) return bounds;
+    const y = this.isHeadroomAbove ? bounds.y + HEADROOM_PX : bounds.y;
+    return { ...bounds, y, height: bounds.height - HEADROOM_PX };
   }
 
   private moveToCursorDisplay(): void {
@@ -58,7 +82,7 @@ export class MissionControlImpl extends StudioWindow<StudioWindowDeps & MissionC
     logInfo(`Position window on display: ${JSON.stringify(display, undefined, 2)}.`);
 
     const area = display.workArea;
-    const { width, height } = window.getBounds();
+    const { width, height } = this.getBounds();
     const position = {
       x: area.x + Math.max(0, Math.trunc((area.width - width) / 2)),
       y: area.y + Math.max(1, area.height - height - HEADROOM_PX - BOTTOM_MARGIN_PX),

@@ -1,4 +1,4 @@
-import { checkExists } from "#base/preconditions.ts";
+import { checkState } from "#base/preconditions.ts";
 import type { RecordingPageArgs } from "#main/foundation/local_routes/renderer_bootstrap_factory.ts";
 import { type StudioDisplay, StudioWindow, type StudioWindowDeps } from "./studio_window.ts";
 
@@ -7,21 +7,16 @@ export abstract class OnDemandWindow<
   Deps extends StudioWindowDeps = StudioWindowDeps,
 > extends StudioWindow<Deps> {
   abstract readonly name: string;
-  private firstRender: PromiseWithResolvers<void> | undefined;
+  private isLoadStarted = false;
 
   get loaded(): Promise<void> {
-    return this.expectedRender.promise;
+    checkState(this.isLoadStarted, "Expected {}.load() to have been called", this.name);
+    return this.firstRender.promise;
   }
 
-  /** Ends when the page has rendered, or the window has closed. */
-  async load(): Promise<void> {
-    this.firstRender = Promise.withResolvers();
-    await this.loadPage(this.pageArgs());
-    await Promise.race([this.loaded, this.whenClosed()]);
-  }
-
-  notifyRenderComplete(): void {
-    this.expectedRender.resolve();
+  load(): Promise<void> {
+    this.isLoadStarted = true;
+    return this.loadUntilRendered(this.pageArgs());
   }
 
   hide(): void {
@@ -35,9 +30,5 @@ export abstract class OnDemandWindow<
   protected displayOrPrimary(displayId: number): StudioDisplay {
     const { screen } = this.deps;
     return screen.getAllDisplays().find(({ id }) => id === displayId) ?? screen.getPrimaryDisplay();
-  }
-
-  private get expectedRender(): PromiseWithResolvers<void> {
-    return checkExists(this.firstRender, "Expected {}.load() to have been called", this.name);
   }
 }

@@ -6,7 +6,7 @@ import { PROMPT_TITLE_BAR_HEIGHT } from "./window_settings.ts";
 export class PermissionsPromptImpl extends StudioWindow {
   load(access: MediaAccess): Promise<void> {
     const { recordingSessionId } = this.deps;
-    return this.loadPage({
+    return this.loadUntilRendered({
       ...access,
       mode: "permissions-prompt",
       recordingSessionId,
@@ -14,7 +14,8 @@ export class PermissionsPromptImpl extends StudioWindow {
     });
   }
 
-  notifyRenderComplete(): void {
+  override notifyRenderComplete(): void {
+    super.notifyRenderComplete();
     this.deps.window.show();
   }
 }

@@ -81,6 +81,14 @@ export class ReplaceableWindow extends EventEmitterBase<{ destroy: [] }> {
 
   private async replace(): Promise<void> {
     await withoutDockIcon(this.deps, async () => this.create());
-    await this.load();
+    const { window } = this;
+    try {
+      await window?.load();
+    } catch (error) {
+      // A successor that does not start is of no more use than one that has crashed.
+      this.crashCount++;
+      window?.close();
+      throw error;
+    }
   }
 }

@@ -1,4 +1,5 @@
-import type { BrowserWindow, Display, Point, WebContents } from "electron";
+import type { BrowserWindow, Display, Point, Rectangle, WebContents } from "electron";
+import { withTimeout } from "#base/async/timers.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import { isObject } from "#base/guards.ts";
 import type { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
@@ -43,11 +44,15 @@ export interface StudioWindowDeps {
   window: NativeWindow;
 }
 
+/** A window stays hidden until its page has rendered, so nobody could close one whose page never does. */
+const RENDER_TIMEOUT_MS = 30_000;
+
 /** A window that shows the recording page in one of its modes. It says "destroy" when it has closed, by any means. */
 export abstract class StudioWindow<
   Deps extends StudioWindowDeps = StudioWindowDeps,
 > extends EventEmitterBase<{ destroy: [] }> {
   hasCrashed = false;
+  protected readonly firstRender = Promise.withResolvers<void>();
   private readonly closed = new Promise<void>((resolve) => this.once("destroy", resolve));
   private isClosing = false;
 
@@ -62,7 +67,9 @@ export abstract class StudioWindow<
   }
 
   /** The page has drawn itself for the first time. */
-  abstract notifyRenderComplete(): void;
+  notifyRenderComplete(): void {
+    this.firstRender.resolve();
+  }
 
   whenClosed(): Promise<void> {
     return this.closed;
@@ -76,7 +83,7 @@ export abstract class StudioWindow<
   close(): void {
     if (this.isGone) return;
     this.isClosing = true;
-    this.deps.window.close();
+    this.closeNativeWindow();
     this.deps.logInfo("Window closed.");
   }
 
@@ -86,10 +93,26 @@ export abstract class StudioWindow<
     else webContents.openDevTools({ mode: "detach" });
   }
 
+  getBounds(): Rectangle {
+    return this.deps.window.getBounds();
+  }
+
   /** The display nearest to the window's top-left corner. */
   getAssociatedDisplay(): StudioDisplay {
-    const { x, y } = this.deps.window.getBounds();
+    const { x, y } = this.getBounds();
     return this.deps.screen.getDisplayNearestPoint({ x, y });
+  }
+
+  protected closeNativeWindow(): void {
+    this.deps.window.close();
+  }
+
+  /** Ends when the page has rendered, or the window has closed. */
+  protected async loadUntilRendered(args: RecordingPageArgs): Promise<void> {
+    const rendered = this.loadPage(args).then(() => Promise.race([this.firstRender.promise, this.closed]));
+    await withTimeout(rendered, RENDER_TIMEOUT_MS, () => {
+      throw new Error("The recording studio's pages did not render.");
+    });
   }
 
   /** A load that is cut short by the window's closing is no failure. */

@@ -28,6 +28,9 @@ export type StudioWindowKind =
 
 export const PROMPT_TITLE_BAR_HEIGHT = 40;
 
+/** Of the overlay when it does not cover its display: enough for a dialog with two buttons. */
+export const OVERLAY_CORNER_SIZE = { width: 400, height: 340 };
+
 const TALKING_HEAD_SIZE = { width: 260, height: 190 };
 const PROMPT_SIZE = { width: 430, height: 458 };
 
@@ -62,7 +65,12 @@ export const WINDOW_SETTINGS: Record<StudioWindowKind, WindowSettings> = {
   },
 
   Overlay: {
-    options: { ...FLOATING, windowSize: { width: 400, height: 400 } },
+    options: {
+      ...FLOATING,
+      windowSize: { width: 400, height: 400 },
+      minWidth: OVERLAY_CORNER_SIZE.width,
+      minHeight: OVERLAY_CORNER_SIZE.height,
+    },
     adjust(window) {
       floatAboveAll(window);
       window.setContentProtection(true);

@@ -29,6 +29,25 @@ describe("mission control", () => {
     expect(window.getBounds().height).toBe(60);
   });
 
+  it("grows upward near the bottom edge, and leaves the bar where it was", async () => {
+    const window = (await openStudio()).windowOf("MISSION_CONTROL");
+    const { controls } = window;
+    // Dragged there while it had grown downward.
+    await controls.expandMissionControlForOverlays();
+    window.setBounds({ y: 700 });
+
+    for (const shrink of [
+      () => controls.restoreMissionControlSize(),
+      () => controls.resizeMissionControl({ height: 58 }),
+    ]) {
+      await controls.expandMissionControlForOverlays();
+      expect(await controls.expandMissionControlForOverlays()).toEqual({ isAbove: true });
+      expect(window.getBounds()).toMatchObject({ y: 460, height: 298 });
+      await shrink();
+      expect(window.getBounds()).toMatchObject({ y: 700, height: 58 });
+    }
+  });
+
   it("tells each connected stream of displays that come and go", async () => {
     const f = await openStudio();
     const connect = () => {

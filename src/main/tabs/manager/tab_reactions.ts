@@ -1,4 +1,4 @@
-import { reaction } from "mobx";
+import { reaction, when } from "mobx";
 import { delay } from "#base/async/timers.ts";
 import type { Clock } from "#base/time/clock.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
@@ -19,6 +19,7 @@ interface Deps {
   crossTabHostTabStore: TabHostsStore;
   errorService: Pick<ErrorService, "errorException">;
   quitApp(): void;
+  recordingController: { readonly isStudioOpen: boolean } | undefined;
   sessionController: Pick<SessionController, "on">;
 }
 
@@ -45,6 +46,7 @@ async function handleLastWindowClosed({
   crossTabHostTabStore,
   errorService,
   quitApp,
+  recordingController,
 }: Deps): Promise<void> {
   const openedAt = crossTabHostTabStore.lastMainTabHostCreated;
   try {
@@ -56,6 +58,10 @@ async function handleLastWindowClosed({
     errorService.errorException(error);
   }
   if (!appBootstrap.enableAppQuitWhenNoOpenWindow) return;
+
+  // The studio may hold the only copy of a recording, and brings a main window back to hand it over.
+  const hasWindowAgain = () => crossTabHostTabStore.tabHostCount > 0;
+  await when(() => hasWindowAgain() || !recordingController?.isStudioOpen);
   await delay(QUIT_DELAY_MS);
-  quitApp();
+  if (!hasWindowAgain() && !recordingController?.isStudioOpen) quitApp();
 }

@@ -21,12 +21,18 @@ export enum OverlayNotificationAction {
 }
 const OverlayNotificationActionUtil = Proto.createEnumUtil(OverlayNotificationAction);
 
+export interface NotificationPlacement {
+  /** Leaves the rest of the display usable, for when the user has something to put right before answering. */
+  readonly inCorner?: boolean;
+}
+
 export const OverlayChannelMessage = Proto.createOneof("type", () => [
   { type: Proto.constantString(1, "COUNTDOWN_START"), displayId: Proto.requiredInt32(1) },
   { type: Proto.constantString(2, "COUNTDOWN_COMPLETE") },
   {
     type: Proto.constantString(3, "SHOW_NOTIFICATION"),
     kind: Proto.requiredStringEnum(1, OverlayNotificationKindUtil),
+    inCorner: Proto.optionalBoolean(2),
   },
   {
     type: Proto.constantString(4, "NOTIFICATION_ACTION"),

@@ -1,5 +1,6 @@
 import { UnhandledCaseError } from "#base/preconditions.ts";
 import type {
+  NotificationPlacement,
   OverlayChannelMessage,
   OverlayNotificationAction,
   OverlayNotificationKind,
@@ -26,20 +27,20 @@ export class MissionControlOverlayChannel {
     openPageStartedChannel((page) => this.bringUpToDate(page));
   }
 
-  showNotification(kind: OverlayNotificationKind): void {
-    this.lastNotification = { type: "SHOW_NOTIFICATION", kind };
+  showNotification(kind: OverlayNotificationKind, placement?: NotificationPlacement): void {
+    this.lastNotification = { type: "SHOW_NOTIFICATION", kind, ...placement };
     this.sendToOverlay(this.lastNotification);
   }
 
   /** Shows a notification and waits for its answer. None comes once another notification has taken its place. */
-  ask(kind: OverlayNotificationKind): Promise<OverlayNotificationAction> {
+  ask(kind: OverlayNotificationKind, placement?: NotificationPlacement): Promise<OverlayNotificationAction> {
     return new Promise((resolve) => {
       this.onNotificationAction = (answer) => {
         if (answer.kind !== kind) return;
         this.onNotificationAction = undefined;
         resolve(answer.action);
       };
-      this.showNotification(kind);
+      this.showNotification(kind, placement);
     });
   }
 

@@ -1,5 +1,6 @@
 import { UnhandledCaseError } from "#base/preconditions.ts";
 import type {
+  NotificationPlacement,
   OverlayChannelMessage,
   OverlayNotificationAction,
   OverlayNotificationKind,
@@ -9,7 +10,7 @@ import { openOverlayChannel, openPageStartedChannel } from "./studio_channels.ts
 /** The overlay's end of its channel to mission control. */
 export class OverlayMissionControlChannel {
   onCountdownStart?: (displayId: number) => void;
-  onShowNotification?: (kind: OverlayNotificationKind) => void;
+  onShowNotification?: (kind: OverlayNotificationKind, placement: NotificationPlacement) => void;
 
   private readonly send = openOverlayChannel((message) => this.receive(message));
 
@@ -31,7 +32,7 @@ export class OverlayMissionControlChannel {
         this.onCountdownStart?.(message.displayId);
         break;
       case "SHOW_NOTIFICATION":
-        this.onShowNotification?.(message.kind);
+        this.onShowNotification?.(message.kind, { inCorner: message.inCorner });
         break;
       case "COUNTDOWN_COMPLETE":
       case "NOTIFICATION_ACTION":

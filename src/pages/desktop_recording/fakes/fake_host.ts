@@ -2,60 +2,85 @@ import { UnhandledCaseError } from "#base/preconditions.ts";
 import { FakeAppHost } from "#pages/platform/fakes/fake_app_host.ts";
 import { fakeLatency, type Latency } from "#pages/platform/fakes/fake_latency.ts";
 import { type FakeBaseBootstrap, Runtime } from "#schemas/bootstrap/base_bootstrap.ts";
+import { AppHostService } from "#schemas/host_services/app/app_host.ts";
+import type { HostCapabilities } from "#schemas/host_services/capabilities/host_capabilities.ts";
 import { RecordingControlsService } from "#schemas/host_services/recording/recording_controls.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
 import { createClient } from "#services/host_rpc/client.ts";
-import type { HostRpcService } from "#services/host_rpc/host_rpc_service.ts";
+import { RpcServiceRegistry } from "#services/host_rpc/peer/registry.ts";
 import { listMethods } from "#services/host_rpc/service_definition.ts";
 import type { FakeRecordingHost } from "../services/recording_host.ts";
+import { FakeHostCapabilitiesService } from "./fake_host_capabilities_service.ts";
 import { FakeHostRpcClient, getParentHostRpcServer } from "./fake_host_rpc.ts";
 import { FakeRecordingControlsService } from "./fake_recording_controls_service.ts";
 
-type FakeConnection = Pick<FakeRecordingHost, "hostRpcService" | "recordingControls">;
+interface FakeConnection extends Pick<FakeRecordingHost, "hostRpcService" | "rpcServiceRegistry"> {
+  readonly capabilities?: HostCapabilities;
+}
 
-const HARNESS_CAPABILITIES = listMethods(
-  RecordingControlsService,
-  Object.keys(RecordingControlsService.methods).filter(
-    (name) => name !== "setAdminPermission" && name !== "showOsPrivacySettings",
+const HARNESS_CAPABILITIES: HostCapabilities = {
+  appHost: listMethods(AppHostService, [
+    "exit",
+    "getEnableEditorInHome",
+    "broadcastRenderComplete",
+    "relaunch",
+    "reload",
+  ]),
+  recordingControls: listMethods(
+    RecordingControlsService,
+    Object.keys(RecordingControlsService.methods).filter(
+      (name) => name !== "setAdminPermission" && name !== "showOsPrivacySettings",
+    ),
   ),
-);
+};
 
 /** Lets a page run without the application: as a frame of the harness, or else alone. */
-export function installFakeHost(
-  { runtime, syntheticDelayMs }: FakeBaseBootstrap,
-  { ignoreHarness }: { ignoreHarness: boolean },
-): FakeRecordingHost {
+export async function installFakeHost(
+  { runtime, syntheticDelayMs }: Pick<FakeBaseBootstrap, "runtime" | "syntheticDelayMs">,
+  { errorService, ignoreHarness }: { errorService: ErrorService; ignoreHarness: boolean },
+): Promise<FakeRecordingHost> {
   const latency = fakeLatency(syntheticDelayMs);
   const isInHarness = !ignoreHarness && runtime === Runtime.BROWSER && window !== window.top;
+  const { capabilities, hostRpcService, rpcServiceRegistry } = isInHarness
+    ? connectToHarness(errorService)
+    : await createFakeHost(runtime, latency, errorService);
   return {
     mode: "FAKE",
     appHost: new FakeAppHost(latency),
-    latency,
-    ...(isInHarness ? connectToHarness() : createFakeHost(runtime, latency)),
-  };
-}
-
-function connectToHarness(): FakeConnection {
-  const hostRpcService = getParentHostRpcServer();
-  return {
     hostRpcService,
-    recordingControls: createClient(RecordingControlsService, hostRpcService, HARNESS_CAPABILITIES),
+    latency,
+    recordingControls:
+      hostRpcService && capabilities?.recordingControls
+        ? createClient(RecordingControlsService, hostRpcService, capabilities.recordingControls)
+        : new FakeRecordingControlsService(latency),
+    rpcServiceRegistry,
   };
 }
 
-function createFakeHost(runtime: Runtime, latency: Latency): FakeConnection {
+function connectToHarness(errorService: ErrorService): FakeConnection {
   return {
-    hostRpcService: createFakeHostRpcClient(runtime, latency),
-    recordingControls: new FakeRecordingControlsService(latency),
+    capabilities: HARNESS_CAPABILITIES,
+    hostRpcService: getParentHostRpcServer(),
+    rpcServiceRegistry: new RpcServiceRegistry({ errorService }),
   };
 }
 
-function createFakeHostRpcClient(runtime: Runtime, latency: Latency): HostRpcService | undefined {
+async function createFakeHost(
+  runtime: Runtime,
+  latency: Latency,
+  errorService: ErrorService,
+): Promise<FakeConnection> {
   switch (runtime) {
     case Runtime.BROWSER:
-      return undefined;
+      return {};
     case Runtime.ELECTRON:
     case Runtime.WEBVIEW:
-      return new FakeHostRpcClient(latency);
+      return {
+        capabilities: (await new FakeHostCapabilitiesService(latency).getCapabilities()).services,
+        hostRpcService: new FakeHostRpcClient(latency),
+        rpcServiceRegistry:
+          runtime === Runtime.ELECTRON ? new RpcServiceRegistry({ errorService }) : undefined,
+      };
     default:
       throw new UnhandledCaseError(runtime);
   }

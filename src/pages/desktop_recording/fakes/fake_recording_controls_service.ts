@@ -1,7 +1,10 @@
 import type { Observable } from "rxjs";
 import type { Latency } from "#pages/platform/fakes/fake_latency.ts";
 import type { Empty } from "#schemas/host_services/declaration.ts";
-import type { DisplayMediaSources } from "#schemas/host_services/recording/recording_controls.ts";
+import type {
+  DisplayMediaSources,
+  ExpandMissionControlResponse,
+} from "#schemas/host_services/recording/recording_controls.ts";
 import type { RecordingControlsClient } from "../services/recording_controls.ts";
 import { SilentScreenStream } from "./silent_screen_stream.ts";
 
@@ -10,7 +13,6 @@ export class FakeRecordingControlsService implements Required<RecordingControlsC
   readonly abortDisplayMediaPicker = this.announcing("abortDisplayMediaPicker", ":");
   readonly closeRecordingStudio = this.announcing("closeRecordingStudio");
   readonly createAndUploadRecording = this.announcing("createAndUploadRecording");
-  readonly expandMissionControlForOverlays = this.announcing("expandMissionControlForOverlays");
   readonly hideOverlay = this.announcing("hideOverlay");
   readonly hideTalkingHead = this.announcing("hideTalkingHead");
   readonly resizeMissionControl = this.announcing("resizeMissionControl");
@@ -23,6 +25,11 @@ export class FakeRecordingControlsService implements Required<RecordingControlsC
   private readonly screens = new SilentScreenStream();
 
   constructor(private readonly latency: Latency) {}
+
+  async expandMissionControlForOverlays(): Promise<ExpandMissionControlResponse> {
+    await this.announcing("expandMissionControlForOverlays")();
+    return {};
+  }
 
   async getDisplayMediaSources(): Promise<DisplayMediaSources> {
     await this.latency();

@@ -14,7 +14,7 @@ export interface SaveRecordingRequest {
 }
 
 export function defineHarnessService(
-  saveRecording: (request: SaveRecordingRequest) => void,
+  saveRecording: (request: SaveRecordingRequest) => boolean,
 ): ServiceDescriptor {
   return {
     serviceName: SERVICE_NAME,
@@ -31,15 +31,20 @@ export function defineHarnessService(
           );
           return request;
         },
-        serializeResponse: () => ({}),
+        serializeResponse(isSaved) {
+          checkArgument(typeof isSaved === "boolean", "Invalid {} response object", METHOD_NAME);
+          return { isSaved };
+        },
       },
     ],
   };
 }
 
+/** Answers whether a harness has it now. A host that only logs the call says nothing of the kind. */
 export async function saveToHarness(
   hostRpcService: HostRpcService,
   request: SaveRecordingRequest,
-): Promise<void> {
-  await hostRpcService.exec(SERVICE_NAME, METHOD_NAME, request);
+): Promise<boolean> {
+  const answer = await hostRpcService.exec(SERVICE_NAME, METHOD_NAME, request);
+  return "isSaved" in answer && answer.isSaved === true;
 }

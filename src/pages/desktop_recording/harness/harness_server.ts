@@ -4,6 +4,7 @@ import { checkExists, checkState } from "#base/preconditions.ts";
 import type { Empty, Server } from "#schemas/host_services/declaration.ts";
 import type {
   CreateAndUploadRecordingRequest,
+  ExpandMissionControlResponse,
   RecordingControlsService,
   ResizeMissionControlRequest,
 } from "#schemas/host_services/recording/recording_controls.ts";
@@ -53,9 +54,10 @@ export class HarnessRecordingControlsServiceServer implements Server<typeof Reco
     this.update({ missionControlSize: { height: height ?? size.height, width: width ?? size.width } });
   }
 
-  expandMissionControlForOverlays(): void {
+  expandMissionControlForOverlays(): ExpandMissionControlResponse {
     const { height } = this.state.missionControlSize;
     if (height < MENU_HEADROOM) this.resizeMissionControl({ height: height + MENU_HEADROOM });
+    return { isAbove: false };
   }
 
   restoreMissionControlSize(): void {
@@ -67,12 +69,13 @@ export class HarnessRecordingControlsServiceServer implements Server<typeof Reco
     return this.screens.connect(fromPage);
   }
 
-  saveRecording({ blob, recordingId }: SaveRecordingRequest): void {
+  saveRecording({ blob, recordingId }: SaveRecordingRequest): boolean {
     // Copied, because the blob was made by a frame that is about to go.
     const copy = new Blob([blob], { type: blob.type });
     runInAction(() =>
       this.state.recordings.set(recordingId, { state: "saveRecording", recordingId, blob: copy }),
     );
+    return true;
   }
 
   createAndUploadRecording({ recordingId }: CreateAndUploadRecordingRequest): void {

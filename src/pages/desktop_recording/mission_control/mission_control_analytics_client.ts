@@ -1,3 +1,4 @@
+import { withTimeout } from "#base/async/timers.ts";
 import { checkState } from "#base/preconditions.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { RecordingStudioInteractedEvent } from "#services/analytics/events/recording_events.ts";
@@ -18,8 +19,12 @@ interface RecordingContext {
   isCameraOff: boolean;
 }
 
+/** How long the window stays for its last events, which would be lost with it. */
+const LONGEST_WAIT_MS = 1000;
+
 export class MissionControlAnalyticsClient {
   private getRecordingContext?: () => RecordingContext;
+  private allSent: Promise<unknown> = Promise.resolve();
 
   constructor(
     private readonly deps: {
@@ -36,7 +41,7 @@ export class MissionControlAnalyticsClient {
 
   /** Sends at once: the window closes right after several of these actions. */
   track(properties: { action: StudioAction; duration?: number }): void {
-    this.deps.analyticsClient
+    const sent = this.deps.analyticsClient
       .trackImmediate(RecordingStudioInteractedEvent, {
         source: "screen_recorder",
         location: "mission_control",
@@ -45,5 +50,11 @@ export class MissionControlAnalyticsClient {
         ...this.getRecordingContext?.(),
       })
       .catch((error) => this.deps.errorService.errorException(error));
+    this.allSent = Promise.all([this.allSent, sent]);
+  }
+
+  /** Waits for what has been tracked to reach the service, though only briefly. */
+  async whenSent(): Promise<void> {
+    await withTimeout(this.allSent, LONGEST_WAIT_MS, () => {});
   }
 }

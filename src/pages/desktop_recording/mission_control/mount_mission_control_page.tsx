@@ -7,8 +7,8 @@ import type { PageContext } from "../page_context.ts";
 import { getDesktopMedia } from "../recorder/capture_stream.ts";
 import { createSaveRecording } from "../recorder/save_recording.ts";
 import { RenderFailureBoundary } from "../render_failure_boundary.tsx";
-import { installAnalyticsClient } from "../services/install_analytics_client.ts";
 import { installRecordingHost } from "../services/install_recording_host.ts";
+import { installStudioAnalytics } from "../services/install_studio_analytics.ts";
 import { requireMissionControlRecordingControls } from "../services/recording_controls.ts";
 import type { RecordingHost } from "../services/recording_host.ts";
 import { StudioRoot } from "../studio_root.tsx";
@@ -36,8 +36,11 @@ export async function mountMissionControlPage(
       </RenderFailureBoundary>
     </StudioRoot>
   ));
-  // It lasts as long as the window.
+  // These last as long as the window.
   control.setup();
+  window.addEventListener("beforeunload", (event) => {
+    if (!control.presenter.requestClose()) event.preventDefault();
+  });
   setTimeout(() => void host.appHost.broadcastRenderComplete());
 }
 
@@ -48,11 +51,14 @@ async function installMissionControlServices(
 ): Promise<MissionControlServices> {
   const capture =
     host.mode === "REAL"
-      ? { getDisplayMedia: getDesktopMedia, saveRecording: createSaveRecording(bootstrap) }
+      ? {
+          getDisplayMedia: getDesktopMedia,
+          saveRecording: createSaveRecording(bootstrap, context.errorService),
+        }
       : (await import("../fakes/fake_capture.ts")).createFakeCapture(host);
   return {
     ...capture,
-    analyticsClient: installAnalyticsClient(context, host),
+    analyticsClient: installStudioAnalytics(context, host),
     channel: new MissionControlOverlayChannel(),
     choices: new MediaDeviceChoiceStore(window),
     errorService: context.errorService,

@@ -7,7 +7,7 @@ import type { MissionControlAnalyticsClient } from "./mission_control_analytics_
 import type { MissionControlSelectionStore } from "./selection_presenter.ts";
 
 interface RecordingControlDeps {
-  analytics: Pick<MissionControlAnalyticsClient, "track">;
+  analytics: Pick<MissionControlAnalyticsClient, "track" | "whenSent">;
   errorService: Pick<ErrorService, "error" | "errorException">;
   recorder: Recorder;
   recordingControls: Pick<MissionControlRecordingControls, "closeRecordingStudio">;
@@ -40,12 +40,21 @@ export class RecordingControlPresenter {
 
   async backToEditing(): Promise<void> {
     this.deps.analytics.track({ action: "back_to_editing" });
-    await this.deps.recordingControls.closeRecordingStudio();
+    await this.closeStudio();
   }
 
-  async discardRecording(): Promise<void> {
+  /** For the system's close command. Answers whether the window may go; a running recording is asked about first. */
+  requestClose(): boolean {
+    if (!this.deps.recorder.holdsRecording) return true;
+    void this.closeIfDiscarded();
+    return false;
+  }
+
+  /** Answers whether the user has let the recording go. */
+  async discardRecording(): Promise<boolean> {
     const discarded = await this.deps.recorder.discardRecording();
     if (discarded) this.deps.analytics.track({ action: "discard", duration: discarded.duration });
+    return discarded !== undefined;
   }
 
   async finishRecording(): Promise<void> {
@@ -54,5 +63,14 @@ export class RecordingControlPresenter {
     const result = await recorder.stopRecording();
     if (result.ok) await recorder.saveAndUploadRecording(result.value);
     else reportStopFailure(errorService, result.error, "clicking Finish");
+  }
+
+  private async closeIfDiscarded(): Promise<void> {
+    if (await this.discardRecording()) await this.closeStudio();
+  }
+
+  private async closeStudio(): Promise<void> {
+    await this.deps.analytics.whenSent();
+    await this.deps.recordingControls.closeRecordingStudio();
   }
 }

@@ -1,4 +1,4 @@
-import { action, computed, observableRef } from "mobx";
+import { action, computed, observableRef, runInAction } from "mobx";
 import { startTimeout } from "#base/async/timers.ts";
 import type { Disposer } from "#base/disposables.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
@@ -23,6 +23,8 @@ type SizeControls = Pick<
  */
 export class WindowSizePresenter {
   isPointerInside = false;
+  /** Where the window last grew. The bar stands at its other end. */
+  roomSide: "bottom" | "top" = "bottom";
 
   private size: Size = { height: 0, width: 0 };
   private readonly openPickers = new Set<string>();
@@ -31,6 +33,7 @@ export class WindowSizePresenter {
   constructor(private readonly deps: { recordingControls: SizeControls }) {
     makeObservable<WindowSizePresenter, "size">(this, {
       isPointerInside: observableRef,
+      roomSide: observableRef,
       size: observableRef,
       visible: computed,
       onResize: action,
@@ -52,7 +55,7 @@ export class WindowSizePresenter {
 
   onPointerEnter(): void {
     this.isPointerInside = true;
-    this.expand();
+    void this.expand();
   }
 
   /** Also after a choice: a menu that closes under the pointer does not say that the pointer has left. */
@@ -63,7 +66,7 @@ export class WindowSizePresenter {
 
   onPickerOpen(picker: string): void {
     this.openPickers.add(picker);
-    this.expand();
+    void this.expand();
   }
 
   onPickerClose(picker: string): void {
@@ -71,9 +74,12 @@ export class WindowSizePresenter {
     this.restoreWhenUnused();
   }
 
-  private expand(): void {
+  private async expand(): Promise<void> {
     this.cancelRestore?.();
-    void this.deps.recordingControls.expandMissionControlForOverlays();
+    const { isAbove } = await this.deps.recordingControls.expandMissionControlForOverlays();
+    runInAction(() => {
+      this.roomSide = isAbove ? "top" : "bottom";
+    });
   }
 
   private restoreWhenUnused(): void {

@@ -1,5 +1,6 @@
 import { action, observableRef } from "mobx";
 import { delay } from "#base/async/timers.ts";
+import type { Disposer } from "#base/disposables.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import type { OverlayMissionControlChannel } from "../channels/overlay_mission_control_channel.ts";
 import type { OverlayWindow } from "./overlay_window.ts";
@@ -22,14 +23,30 @@ export class CountdownStore {
 }
 
 export class CountdownPresenter {
+  private isDisposed = false;
+
   constructor(
     private readonly deps: {
-      channel: Pick<OverlayMissionControlChannel, "sendCountdownComplete">;
+      channel: Pick<OverlayMissionControlChannel, "onCountdownStart" | "sendCountdownComplete">;
       overlayWindow: OverlayWindow;
       store: CountdownStore;
     },
   ) {
     makeObservable<CountdownPresenter, "enter">(this, { enter: action });
+  }
+
+  setup(): Disposer {
+    const { channel } = this.deps;
+    channel.onCountdownStart = (displayId) => void this.run(displayId);
+    return () => {
+      channel.onCountdownStart = undefined;
+    };
+  }
+
+  /** Takes the numbers off the page for good. A countdown that was under way does not complete. */
+  dispose(): void {
+    this.enter({ type: "closed" });
+    this.isDisposed = true;
   }
 
   async run(displayId: number): Promise<void> {
@@ -41,7 +58,7 @@ export class CountdownPresenter {
     await this.hold({ type: "closing" }, CLOSING_MS);
     this.enter({ type: "closed" });
 
-    channel.sendCountdownComplete();
+    if (!this.isDisposed) channel.sendCountdownComplete();
     await overlayWindow.hide("COUNTDOWN");
   }
 
@@ -51,6 +68,6 @@ export class CountdownPresenter {
   }
 
   private enter(state: CountdownState): void {
-    this.deps.store.state = state;
+    if (!this.isDisposed) this.deps.store.state = state;
   }
 }

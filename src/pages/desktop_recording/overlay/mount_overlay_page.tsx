@@ -19,12 +19,10 @@ export async function mountOverlayPage(context: PageContext, bootstrap: OverlayB
 
   const countdownStore = new CountdownStore();
   const countdown = new CountdownPresenter({ channel, overlayWindow, store: countdownStore });
-  channel.onCountdownStart = (displayId) => void countdown.run(displayId);
 
   const notifications = listNotifications(bootstrap.maxRecordingTimeInSeconds);
   const store = new NotificationLayerStore();
   const presenter = new NotificationLayerPresenter({ channel, overlayWindow, store });
-  channel.onShowNotification = (kind) => void presenter.show(kind);
 
   context.content.set(() => (
     <StudioRoot>
@@ -32,5 +30,8 @@ export async function mountOverlayPage(context: PageContext, bootstrap: OverlayB
       <NotificationLayer {...{ notifications, presenter, store }} />
     </StudioRoot>
   ));
+  // They last as long as the window.
+  presenter.setup();
+  countdown.setup();
   setTimeout(() => void host.appHost.broadcastRenderComplete());
 }

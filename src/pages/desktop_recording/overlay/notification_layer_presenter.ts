@@ -1,7 +1,12 @@
 import { action, observableRef, runInAction } from "mobx";
+import type { Disposer } from "#base/disposables.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkExists } from "#base/preconditions.ts";
-import type { OverlayNotificationAction, OverlayNotificationKind } from "../channels/messages.ts";
+import type {
+  NotificationPlacement,
+  OverlayNotificationAction,
+  OverlayNotificationKind,
+} from "../channels/messages.ts";
 import type { OverlayMissionControlChannel } from "../channels/overlay_mission_control_channel.ts";
 import type { OverlayWindow } from "./overlay_window.ts";
 
@@ -19,7 +24,7 @@ export class NotificationLayerPresenter {
 
   constructor(
     private readonly deps: {
-      channel: Pick<OverlayMissionControlChannel, "sendNotificationAction">;
+      channel: Pick<OverlayMissionControlChannel, "onShowNotification" | "sendNotificationAction">;
       overlayWindow: OverlayWindow;
       store: NotificationLayerStore;
     },
@@ -27,11 +32,19 @@ export class NotificationLayerPresenter {
     makeObservable<NotificationLayerPresenter>(this, { answer: action });
   }
 
+  setup(): Disposer {
+    const { channel } = this.deps;
+    channel.onShowNotification = (kind, placement) => void this.show(kind, placement);
+    return () => {
+      channel.onShowNotification = undefined;
+    };
+  }
+
   /** The window comes first, so that the dialog is seen to open. */
-  async show(kind: OverlayNotificationKind): Promise<void> {
+  async show(kind: OverlayNotificationKind, placement?: NotificationPlacement): Promise<void> {
     this.waitingForWindow++;
     try {
-      await this.deps.overlayWindow.show({ type: "NOTIFICATION" });
+      await this.deps.overlayWindow.show({ type: "NOTIFICATION", ...placement });
     } finally {
       this.waitingForWindow--;
     }

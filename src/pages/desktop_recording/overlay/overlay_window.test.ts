@@ -34,6 +34,15 @@ it("shows for the 3.75 seconds of a countdown", async () => {
   expect(calls).toEqual(["show COUNTDOWN", "complete", "hide"]);
 });
 
+it("goes without completing a countdown that has been disposed of", async () => {
+  const { calls, countdown } = setUp();
+  void countdown.run(2);
+  await vi.advanceTimersByTimeAsync(1000);
+  countdown.dispose();
+  await vi.runAllTimersAsync();
+  expect(calls).toEqual(["show COUNTDOWN", "hide"]);
+});
+
 it("never goes while a notification waits for its answer", async () => {
   const { calls, countdown, notifications } = setUp();
   void countdown.run(2);

@@ -1,7 +1,7 @@
 import type { PermissionsPromptBootstrap } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
 import type { PageContext } from "../page_context.ts";
-import { installAnalyticsClient } from "../services/install_analytics_client.ts";
 import { installRecordingHost } from "../services/install_recording_host.ts";
+import { installStudioAnalytics } from "../services/install_studio_analytics.ts";
 import { requirePermissionsPromptRecordingControls } from "../services/recording_controls.ts";
 import { StudioRoot } from "../studio_root.tsx";
 import { PermissionsPromptContent } from "./permissions_prompt_content.tsx";
@@ -13,7 +13,7 @@ export async function mountPermissionsPromptPage(
 ): Promise<void> {
   const host = await installRecordingHost(context);
   const presenter = new PermissionsPromptPresenter({
-    analyticsClient: installAnalyticsClient(context, host),
+    analyticsClient: installStudioAnalytics(context, host),
     recordingControls: requirePermissionsPromptRecordingControls(host.recordingControls),
     recordingSessionId: context.recordingSessionId,
   });

@@ -1,4 +1,4 @@
-import { describe, expect, it } from "vitest";
+import { describe, expect, it, vi } from "vitest";
 import { checkExists } from "#base/preconditions.ts";
 import { OverlayNotificationKind as Kind, OverlayNotificationAction } from "../channels/messages.ts";
 import { elapse, TestStudio } from "../mission_control/testing/test_studio.ts";
@@ -21,6 +21,10 @@ async function startRecording() {
 }
 type Running = Awaited<ReturnType<typeof startRecording>>;
 
+function throwBroken(): never {
+  throw new Error("Broken");
+}
+
 function postedBodies({ fetch }: TestStudio): Promise<string[]> {
   return Promise.all(fetch.mock.calls.map(([, request]) => new Response(request?.body).text()));
 }
@@ -42,7 +46,8 @@ describe("finishing", () => {
     expect(studio.fetch).toHaveBeenCalledExactlyOnceWith("local://save", {
       method: "POST",
       headers: { Authorization: "Bearer token", "Content-Type": "video/webm" },
-      body: expect.any(Blob),
+      body: expect.any(ReadableStream),
+      duplex: "half",
     });
     expect(studio.host.createAndUploadRecording).toHaveBeenCalledWith({
       recordingId: "saved-1",
@@ -68,13 +73,15 @@ describe("finishing", () => {
 
   it("keeps the recording and the studio through a failed save and a failed hand-over", async () => {
     const { studio, presenter } = await startRecording();
-    studio.fetch.mockResolvedValueOnce(new Response(null, { status: 401, statusText: "Unauthorized" }));
+    const refusal = new Response(null, { status: 401, statusText: "Unauthorized" });
+    studio.fetch.mockResolvedValueOnce(refusal).mockResolvedValueOnce(refusal);
     studio.host.createAndUploadRecording.mockRejectedValueOnce(new Error("No window"));
 
     void presenter.finishRecording();
     await studio.answer(ACCEPT);
     await expect.poll(() => studio.notifications).toEqual([Kind.RECORDING_FAILED, Kind.RECORDING_FAILED]);
     expect(studio.errorService.messages).toEqual([
+      expect.stringContaining("sending it whole"),
       "Failed to save recording. Status: 401 - Unauthorized",
       "No window",
     ]);
@@ -82,7 +89,24 @@ describe("finishing", () => {
 
     await studio.answer(ACCEPT);
     await expect.poll(() => studio.host.closeRecordingStudio).toHaveBeenCalledOnce();
+    // Twice in vain, and not again for the second hand-over.
     expect(await postedBodies(studio)).toEqual(["frames", "frames", "frames"]);
+  });
+
+  it.each<[string, () => Promise<Response>]>([
+    ["fails", () => Promise.reject(new TypeError("Failed to fetch"))],
+    ["is refused", async () => new Response(null, { status: 400 })],
+  ])("sends the plain blob when the stream %s", async (_name, answer) => {
+    const { studio, presenter } = await startRecording();
+    studio.fetch.mockImplementationOnce(answer);
+    void presenter.finishRecording();
+    await expect.poll(() => studio.host.closeRecordingStudio).toHaveBeenCalled();
+
+    expect(studio.fetch.mock.calls.map(([, request]) => request?.body)).toEqual([
+      expect.any(ReadableStream),
+      expect.any(Blob),
+    ]);
+    expect(studio.notifications).toEqual([]);
   });
 
   it.each([
@@ -126,6 +150,36 @@ it("asks before it discards, stays paused for a no, and stops everything for a y
   expect([studio.state, platformRecorder.state]).toEqual(["pre-recording", "inactive"]);
   expect(studio.media.liveTracks).toEqual([]);
   expect(studio.trackedActions).toEqual(["start_recording", "discard 12"]);
+});
+
+describe("closing", () => {
+  it("by the system asks about a running recording, and is refused while one is on offer", async () => {
+    const { studio, presenter, microphoneTrack } = await startRecording();
+    expect(presenter.requestClose()).toBe(false);
+    await studio.answer(DECLINE);
+    microphoneTrack.lose();
+    await elapse();
+    expect(presenter.requestClose()).toBe(false);
+    await studio.answer(DECLINE);
+    expect(studio.notifications).toEqual([Kind.CONFIRM_CANCEL, Kind.MICROPHONE_LOST]);
+    expect(studio.host.closeRecordingStudio).not.toHaveBeenCalled();
+    expect(presenter.requestClose()).toBe(true);
+
+    await studio.record();
+    presenter.requestClose();
+    await studio.answer(ACCEPT);
+    expect(studio.host.closeRecordingStudio).toHaveBeenCalledOnce();
+  });
+
+  it("waits for its last event, though for no more than a second", async () => {
+    const studio = new TestStudio();
+    studio.analyticsClient.trackImmediate = () => new Promise(() => {});
+    void studio.control.presenter.backToEditing();
+    await elapse(900);
+    expect(studio.host.closeRecordingStudio).not.toHaveBeenCalled();
+    await elapse(100);
+    expect(studio.host.closeRecordingStudio).toHaveBeenCalledOnce();
+  });
 });
 
 describe("the time limit", () => {
@@ -191,6 +245,43 @@ describe("failures", () => {
 
     await studio.answer(ACCEPT);
     expect(await postedBodies(studio)).toEqual(["frames"]);
+  });
+
+  it.each<[string, () => void]>([
+    ["is missing", () => vi.stubGlobal("MediaRecorder", undefined)],
+    ["throws at its start", () => vi.spyOn(MediaRecorder.prototype, "start").mockImplementation(throwBroken)],
+    [
+      "fails in place of starting",
+      () =>
+        vi.spyOn(MediaRecorder.prototype, "start").mockImplementation(function (this: MediaRecorder) {
+          setTimeout(() => this.dispatchEvent(new Event("error")));
+        }),
+    ],
+  ])("says that nothing was recorded when the platform's recorder %s", async (_name, cause) => {
+    const studio = new TestStudio();
+    await studio.open();
+    cause();
+    await studio.record();
+    expect([studio.notifications, studio.media.liveTracks]).toEqual([[Kind.NOTHING_RECORDED], []]);
+    expect(studio.errorService.messages).toHaveLength(1);
+
+    await studio.answer(DECLINE);
+    expect(studio.state).toBe("pre-recording");
+  });
+
+  it("lets go of the devices, and can record again, when the platform's recorder throws at its stop", async () => {
+    const { studio, presenter, platformRecorder } = await startRecording();
+    platformRecorder.stop = throwBroken;
+    void presenter.finishRecording();
+    await studio.answer(DECLINE);
+    expect([studio.notifications, studio.media.liveTracks]).toEqual([[Kind.NOTHING_RECORDED], []]);
+    expect(studio.errorService.messages).toContain(
+      "Error stopping recording when clicking Finish Error stopping recording. [object Error]",
+    );
+    expect(studio.fetch).not.toHaveBeenCalled();
+
+    await studio.record();
+    expect(studio.state).toBe("recording");
   });
 
   it("takes any microphone where the chosen one refuses", async () => {

@@ -3,7 +3,11 @@ import { makeObservable } from "#base/observable/make_observable.ts";
 import { err, ok, type Result } from "#base/result.ts";
 import type { Clock } from "#base/time/clock.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { OverlayNotificationAction, OverlayNotificationKind } from "../channels/messages.ts";
+import {
+  type NotificationPlacement,
+  OverlayNotificationAction,
+  OverlayNotificationKind,
+} from "../channels/messages.ts";
 import type { MissionControlOverlayChannel } from "../channels/mission_control_overlay_channel.ts";
 import { stopLiveTracks } from "../media/device_streams.ts";
 import type { MissionControlAnalyticsClient } from "../mission_control/mission_control_analytics_client.ts";
@@ -40,7 +44,7 @@ export type RecorderState =
   { readonly type: "pre-recording" } | Countdown | ActiveRecording | { readonly type: "finished" };
 
 interface RecorderDeps {
-  analytics: Pick<MissionControlAnalyticsClient, "track">;
+  analytics: Pick<MissionControlAnalyticsClient, "track" | "whenSent">;
   channel: Pick<MissionControlOverlayChannel, "ask" | "onCountdownComplete" | "sendCountdownStart">;
   clock: Clock;
   errorService: Pick<ErrorService, "error" | "errorException">;
@@ -60,6 +64,8 @@ interface RecorderDeps {
 export class Recorder {
   state: RecorderState = { type: "pre-recording" };
 
+  /** A second attempt at handing one over needs no second copy, which would push an older recording off the disk. */
+  private readonly savedIds = new WeakMap<Blob, string>();
   private readonly onError = (error: Error) => void this.handleRecordingError({ error });
 
   constructor(private readonly deps: RecorderDeps) {
@@ -69,6 +75,11 @@ export class Recorder {
   /** The recording that is under way, paused or not. */
   get active(): ActiveRecording | undefined {
     return "recording" in this.state ? this.state : undefined;
+  }
+
+  /** Whether the page holds something recorded: still running, being saved, or on offer. */
+  get holdsRecording(): boolean {
+    return this.active !== undefined || this.state.type === "finished";
   }
 
   startRecording(sources: CaptureSources): void {
@@ -135,17 +146,20 @@ export class Recorder {
   async saveAndUploadRecording(stopped: StoppedRecording): Promise<void> {
     const { analytics, errorService, recordingControls, saveRecording } = this.deps;
     const { blob, duration, height, width } = stopped;
-    let recordingId = "";
+    let recordingId = this.savedIds.get(blob) ?? "";
     try {
-      ({ recordingId } = await saveRecording({ blob }));
+      recordingId ||= (await saveRecording({ blob })).recordingId;
+      this.savedIds.set(blob, recordingId);
       await recordingControls.createAndUploadRecording({ recordingId, videoDimensions: { height, width } });
     } catch (error) {
       const extra = { duration, height, width, recordingId, "blob.size": blob.size, "blob.type": blob.type };
       errorService.errorException(error, { extra: new Map(Object.entries(extra)) });
-      return this.offerToSave(OverlayNotificationKind.RECORDING_FAILED, stopped);
+      // The user may have to sign in again first, or to make room on the disk.
+      return this.offerToSave(OverlayNotificationKind.RECORDING_FAILED, stopped, { inCorner: true });
     }
 
     analytics.track({ action: "end_recording", duration });
+    await analytics.whenSent();
     try {
       await recordingControls.closeRecordingStudio();
     } catch (error) {
@@ -248,8 +262,12 @@ export class Recorder {
     }
   }
 
-  private async offerToSave(kind: OverlayNotificationKind, stopped: StoppedRecording): Promise<void> {
-    const answer = await this.deps.channel.ask(kind);
+  private async offerToSave(
+    kind: OverlayNotificationKind,
+    stopped: StoppedRecording,
+    placement?: NotificationPlacement,
+  ): Promise<void> {
+    const answer = await this.deps.channel.ask(kind, placement);
     if (answer === OverlayNotificationAction.ACCEPT) await this.saveAndUploadRecording(stopped);
     else this.resetAfterFinish();
   }

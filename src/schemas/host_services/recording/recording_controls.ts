@@ -63,7 +63,7 @@ export type ScreenMediaEvent = Proto.Infer<typeof ScreenMediaEvent>;
 
 export const OverlayKind = Proto.createOneof("type", () => [
   { type: Proto.constantString(1, "COUNTDOWN"), displayId: Proto.requiredInt32(1) },
-  { type: Proto.constantString(2, "NOTIFICATION") },
+  { type: Proto.constantString(2, "NOTIFICATION"), inCorner: Proto.optionalBoolean(1) },
 ]);
 export type OverlayKind = Proto.Infer<typeof OverlayKind>;
 
@@ -97,6 +97,12 @@ export const ResizeMissionControlRequest = Proto.createMessage(() => ({
 }));
 export type ResizeMissionControlRequest = Proto.Infer<typeof ResizeMissionControlRequest>;
 
+/** On which side of the bar its window has grown. */
+export const ExpandMissionControlResponse = Proto.createMessage(() => ({
+  isAbove: Proto.optionalBoolean(1),
+}));
+export type ExpandMissionControlResponse = Proto.Infer<typeof ExpandMissionControlResponse>;
+
 export const SetAdminPermissionRequest = Proto.createMessage(() => ({
   isAdminPermissionAllowed: Proto.requiredBoolean(1),
 }));
@@ -120,7 +126,7 @@ export const RecordingControlsService = declareHostService(
     showOsPrivacySettings: optionalMethod(12, ShowOsPrivacySettingsRequest, Empty),
     resizeMissionControl: optionalMethod(13, ResizeMissionControlRequest, Empty),
     restoreMissionControlSize: optionalMethod(14, Empty, Empty),
-    expandMissionControlForOverlays: optionalMethod(15, Empty, Empty),
+    expandMissionControlForOverlays: optionalMethod(15, Empty, ExpandMissionControlResponse),
     setAdminPermission: optionalMethod(16, SetAdminPermissionRequest, Empty),
   },
 );

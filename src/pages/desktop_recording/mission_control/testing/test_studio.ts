@@ -31,7 +31,7 @@ export class TestStudio {
     closeRecordingStudio: vi.fn(async () => {}),
     connectScreen: () => this.screenEvents,
     createAndUploadRecording: vi.fn(async () => {}),
-    expandMissionControlForOverlays: vi.fn(async () => {}),
+    expandMissionControlForOverlays: vi.fn(async () => ({})),
     resizeMissionControl: vi.fn(async () => {}),
     restoreMissionControlSize: vi.fn(async () => {}),
   };
@@ -77,10 +77,13 @@ export class TestStudio {
         getDisplayMedia: getDesktopMedia,
         recordingControls: this.host,
         recordingSessionId: "session-1",
-        saveRecording: createSaveRecording({
-          recordingApiAuthToken: "token",
-          saveRecordingUrl: "local://save",
-        }),
+        saveRecording: createSaveRecording(
+          {
+            recordingApiAuthToken: "token",
+            saveRecordingUrl: "local://save",
+          },
+          errorService,
+        ),
       },
     );
   }

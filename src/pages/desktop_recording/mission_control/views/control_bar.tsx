@@ -29,6 +29,7 @@ const styles = stylex.create({
     transitionDuration: duration.standard,
   },
   visible: { opacity: 1 },
+  atBottom: { position: "fixed", bottom: 0 },
   // Leaves room for the close button's focus ring.
   withClose: { paddingInlineEnd: space.u0_5 },
   // The button itself is translucent, and anything may lie behind it.
@@ -87,7 +88,12 @@ export const ControlBar = observer(function ControlBar({ control }: { control: R
       ref={measure}
       onPointerEnter={() => windowSize.onPointerEnter()}
       onPointerLeave={() => windowSize.onPointerLeave()}
-      {...stylex.props(styles.frame, windowSize.visible && styles.visible, !active && styles.withClose)}
+      {...stylex.props(
+        styles.frame,
+        windowSize.visible && styles.visible,
+        windowSize.roomSide === "top" && styles.atBottom,
+        !active && styles.withClose,
+      )}
     >
       {active ? (
         <RecordingBar active={active} presenter={presenter} />

@@ -85,20 +85,28 @@ interface PickerProps<Value> extends SelectProps<Value> {
 }
 
 const Picker = observer(function Picker<Value>({ icon, windowSize, ...props }: PickerProps<Value>) {
+  const { isPointerInside, roomSide } = windowSize;
   return (
     <Select
       {...props}
       closeOnSelect
-      // Without the pointer, the window has no room below the bar.
-      tooltipPlacement={windowSize.isPointerInside ? "bottom" : "right"}
+      // Without the pointer, the window has no room but the bar's own.
+      tooltipPlacement={isPointerInside ? roomSide : "right"}
       onOpen={() => windowSize.onPickerOpen(props.ariaLabel)}
       onClose={() => windowSize.onPickerClose(props.ariaLabel)}
       renderTrigger={(trigger) => (
         <Button {...trigger} variant="tertiary" icon={icon ?? trigger.selectedOptions[0]?.icon} />
       )}
-      // The room that the window gains lies below the bar, and comes a moment after the menu.
+      // The room that the window gains comes a moment after the menu, which must not flip for the lack of it.
       renderContainer={(container) => (
-        <Popover {...container} placement="bottom-end" offset="1.5u" minWidth="trigger" allowFlip={false} />
+        <Popover
+          {...container}
+          placement={`${roomSide}-end`}
+          offset="1.5u"
+          minWidth="trigger"
+          maxWidth="52u"
+          allowFlip={false}
+        />
       )}
     />
   );

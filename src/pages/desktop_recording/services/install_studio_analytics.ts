@@ -11,7 +11,7 @@ import type { PageContext } from "../page_context.ts";
 import type { RecordingHost } from "./recording_host.ts";
 
 /** For the pages that track what the user does. */
-export function installAnalyticsClient({ errorService }: PageContext, host: RecordingHost): AnalyticsClient {
+export function installStudioAnalytics({ errorService }: PageContext, host: RecordingHost): AnalyticsClient {
   if (host.mode === "FAKE") return new ConsoleAnalyticsClient();
 
   const { analyticsCapabilities, base, hostRpcService } = host;
