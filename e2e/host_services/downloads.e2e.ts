@@ -5,8 +5,9 @@ import { callHost } from "#dev/service/page_host.ts";
 import { fileContents } from "#dev/service/routes/files.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import { nestedList } from "#dev/service/web/bridge/connection.ts";
-import { homePage } from "#e2e/app_shell/desktop.ts";
+import { homePage, openDesign } from "#e2e/app_shell/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { expectTabs, HOME, tabBar } from "#e2e/tabs/workspace.ts";
 import { openFeaturesPage } from "./features_page.ts";
 
 const SUCCESS = "B";
@@ -62,5 +63,56 @@ test("downloads", async ({ app, service }) => {
     await expect.poll(() => existsSync(note) && readFileSync(note, "utf8")).toBe("A note from Pelko.\n");
 
     await expect(await press("Download two files")).toHaveText("Saved, Saved");
+  });
+});
+
+test("downloads of a tab that goes or moves", async ({ app, service }) => {
+  test.slow();
+  const home = await homePage(app);
+  const bar = await tabBar(app);
+  const savedFiles = () => (existsSync(app.folders.downloads) ? readdirSync(app.folders.downloads) : []);
+
+  /** Opens a tab whose batch gets no answer until the returned function is called. */
+  async function startHeldBatch(name: string) {
+    const release = service.hold(`GET /files/${name}`);
+    const editor = await openDesign(app, "DSpringDeck");
+    await callHost(editor, "DownloadService.startBatchDownload", { A: [`${BASE_URL}/files/${name}`] });
+    await expect.poll(() => service.requests(`GET /files/${name}`)).toHaveLength(1);
+    await expectTabs(app, "Home, [Spring launch]");
+    return release;
+  }
+  const whenEditorIsGone = () =>
+    app.waitFor(({ contents }) => !contents.some(({ url }) => url.includes("DSpringDeck")));
+
+  await test.step("a closed tab's batch is cancelled and a discarded tab's is saved, both without a dialog", async () => {
+    const answerClosedTab = await startHeldBatch("closed.txt");
+    await bar.close("Spring launch");
+    await whenEditorIsGone();
+    answerClosedTab();
+
+    const answerDiscardedTab = await startHeldBatch("discarded.txt");
+    await bar.focus(HOME);
+    // A tab that crashes in the background is discarded.
+    await app.crashPage("DSpringDeck");
+    await whenEditorIsGone();
+    answerDiscardedTab();
+
+    await expect.poll(savedFiles).toEqual(["discarded.txt"]);
+    expect((await app.state()).dialogs).toEqual([]);
+  });
+
+  await test.step("the dialog belongs to the window that the tab is in now", async () => {
+    const editor = await openDesign(app, "DNightSky01");
+    await bar.chooseFromContextMenu("Stargazing night", "Move Tab to New Window");
+    const { windowId } = await tabBar(app, 1);
+
+    for (const [page, name, expected] of [
+      [editor, "brief.txt", { windowId, filters: [{ extensions: ["txt"] }, { extensions: ["*"] }] }],
+      [editor, "README", { windowId, filters: [] }],
+      [home, "brief.txt", { windowId: bar.windowId }],
+    ] as const) {
+      await callHost(page, "DownloadService.downloadFileByUrl", { A: `${BASE_URL}/files/${name}` });
+      expect(await app.answerDialog({ path: null })).toMatchObject(expected);
+    }
   });
 });

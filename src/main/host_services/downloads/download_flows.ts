@@ -1,12 +1,13 @@
 import type { DownloadItem } from "electron";
 import { checkArgument, checkState } from "#base/preconditions.ts";
 import type { DownloadStatus } from "#schemas/host_services/files/download.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
 import {
   LocalFileSaveCode,
   type LocalFileSavingHelper,
   type SaveDialogOwner,
 } from "../files/local_file_saving_helper.ts";
-import { failure } from "./download_statuses.ts";
+import { failure, failureFrom } from "./download_statuses.ts";
 import type { DownloadedFilesStore } from "./downloaded_files_store.ts";
 import type { DownloadsFolder } from "./downloads_folder.ts";
 
@@ -22,6 +23,7 @@ export interface Transfer
 export interface DownloadFlowsDeps {
   downloadController: DownloadedFilesStore;
   downloadsFolder: DownloadsFolder;
+  errorService: Pick<ErrorService, "errorException">;
   fileDownloader: SaveDialogOwner & { downloadUrl(url: string): Promise<Transfer> };
   localFileSavingHelper: LocalFileSavingHelper;
   logInfo(text: string): void;
@@ -38,8 +40,13 @@ export class DownloadFlows {
 
   /** For a file that the user is being asked where to put. */
   async finishSaving(id: string, whenSaved: Promise<string | undefined>): Promise<DownloadStatus> {
-    const path = await whenSaved;
-    return path ? this.succeed(id, path) : failure(id, "Download cancelled");
+    try {
+      const path = await whenSaved;
+      return path ? this.succeed(id, path) : failure(id, "Download cancelled");
+    } catch (error) {
+      this.deps.errorService.errorException(error);
+      return failureFrom(id, error);
+    }
   }
 
   async saveLocalFile(id: string, url: URL): Promise<DownloadStatus> {
@@ -89,7 +96,12 @@ export class DownloadFlows {
   }
 
   private succeed(id: string, path: string): DownloadStatus {
-    this.deps.downloadController.addDownloadedFilePath(id, path);
+    try {
+      this.deps.downloadController.addDownloadedFilePath(id, path);
+    } catch (error) {
+      // The file is saved all the same. The record only serves to show it later.
+      this.deps.errorService.errorException(error);
+    }
     return { type: "SUCCESS", id };
   }
 }

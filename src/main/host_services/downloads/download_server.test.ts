@@ -54,11 +54,13 @@ function setUp() {
   const transfers: FakeTransfer[] = [];
   const saveDialog = vi.fn<() => Promise<string | undefined>>();
   const showItemInFolder = vi.fn();
+  const downloadController = new DownloadedFilesStore(new InMemoryStore());
+  const errorService = new RecordingErrorService();
   const server = new DownloadServiceServer({
-    downloadController: new DownloadedFilesStore(new InMemoryStore()),
+    downloadController,
     downloadsFolder: new DownloadsFolder({ getDownloadsPath: () => folder }),
     enableBatchDownload: true,
-    errorService: new RecordingErrorService(),
+    errorService,
     fileDownloader: {
       async downloadUrl(url) {
         const transfer = new FakeTransfer(url);
@@ -79,6 +81,8 @@ function setUp() {
   const client = serve(DownloadService, server);
   return {
     client,
+    downloadController,
+    errorService,
     folder,
     saveDialog,
     showItemInFolder,
@@ -145,7 +149,7 @@ describe("the download service", () => {
   });
 
   it("saves an exported file, and fails when the user cancels or the disk refuses", async () => {
-    const { client, expectStatus, folder, saveDialog, start } = setUp();
+    const { client, errorService, expectStatus, folder, saveDialog, start } = setUp();
     const url = "pelko://local-export-result/token";
     expect(await client.generateDownloadUrl({ token: "other" })).toMatchObject({ type: "ERROR" });
     expect(await client.generateDownloadUrl({ token: "token" })).toEqual({ type: "RESULT", url });
@@ -153,9 +157,21 @@ describe("the download service", () => {
     await expectStatus(await start(url), { type: "FAILED", message: "Download cancelled" });
     saveDialog.mockResolvedValue(join(folder, "missing", "a.png"));
     await expectStatus(await start(url), { type: "FAILED", message: expect.stringContaining("ENOENT") });
+    expect(errorService.messages).toEqual([expect.stringContaining("ENOENT")]);
     saveDialog.mockResolvedValue(join(folder, "a.png"));
     await expectStatus(await start(url), { type: "SUCCESS" });
     expect(readFileSync(join(folder, "a.png"), "utf8")).toBe("pixels");
+  });
+
+  it("counts a file as saved although its record cannot be written", async () => {
+    const { downloadController, errorService, expectStatus, start, transfers } = setUp();
+    vi.spyOn(downloadController, "addDownloadedFilePath").mockImplementation(() => {
+      throw new Error("ENOSPC");
+    });
+    const id = await start("https://files.example/a.pdf");
+    transfers[0]?.end("completed");
+    await expectStatus(id, { type: "SUCCESS" });
+    expect(errorService.messages).toEqual(["ENOSPC"]);
   });
 
   it("gives a batch one status for each distinct address, in order", async () => {

@@ -22,7 +22,6 @@ import {
   type ShowInFileManagerResponse,
   type StartBatchDownloadRequest,
 } from "#schemas/host_services/files/download.ts";
-import type { ErrorService } from "#services/errors/error_service.ts";
 import { LocalFileSaveCode, type LocalFileSaveResult } from "../files/local_file_saving_helper.ts";
 import { DownloadFlows, type DownloadFlowsDeps, findProtocolFault } from "./download_flows.ts";
 import { DownloadStatuses, failure } from "./download_statuses.ts";
@@ -39,7 +38,6 @@ const WHY_NO_PATH: Record<DownloadStatus["type"], ShowInFileManagerErrorCode> = 
 
 export interface DownloadServerDeps extends DownloadFlowsDeps {
   enableBatchDownload: boolean;
-  errorService: Pick<ErrorService, "errorException">;
   fileManagerName: FileManagerName;
   showItemInFolder(path: string): void;
 }

@@ -1,12 +1,13 @@
 import { existsSync } from "node:fs";
 import { join, parse } from "node:path";
 import type { Disposer } from "#base/disposables.ts";
+import { toDiskKey } from "../files/save_file_name.ts";
 
 const MAX_ATTEMPTS = 1000;
 
 /** Finds places for the downloads that are saved without asking, so that none replaces a file or another download. */
 export class DownloadsFolder {
-  /** The paths of downloads under way, which may have no file yet. Both systems' disks ignore case. */
+  /** The paths of downloads under way, which may have no file yet. */
   private readonly reserved = new Set<string>();
 
   constructor(private readonly deps: { getDownloadsPath(): string }) {}
@@ -17,7 +18,7 @@ export class DownloadsFolder {
     const { name, ext } = parse(fileName);
     for (let counter = 0; counter <= MAX_ATTEMPTS; counter++) {
       const path = join(folder, counter === 0 ? `${name}${ext}` : `${name} (${counter})${ext}`);
-      const key = path.toLowerCase();
+      const key = toDiskKey(path);
       if (this.reserved.has(key) || existsSync(path)) continue;
       this.reserved.add(key);
       return { path, release: () => this.reserved.delete(key) };

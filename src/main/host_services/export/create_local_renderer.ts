@@ -38,7 +38,7 @@ export function createLocalRenderer(
   const { errorService, flags, logger } = deps;
   const pages = new ExportedPages({
     createXmpPacket: flags.get("ENABLE_METADATA_IN_LOCALLY_EXPORTED_IMAGES") ? xmpPacketsOf(deps) : undefined,
-    designName: title || UntitledDesignMessages.untitledDesign(),
+    designName: title?.trim() || UntitledDesignMessages.untitledDesign(),
     fileStorage: deps.localExportTemporaryFileStorage,
     outputSpec,
   });

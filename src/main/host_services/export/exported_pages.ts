@@ -3,7 +3,7 @@ import type { NativeImage } from "electron";
 import { checkExists } from "#base/preconditions.ts";
 import type { TemporaryFileStorage } from "#main/foundation/temporary_file_storage.ts";
 import type { ExportFormatSpec } from "#schemas/api/export/export_format.ts";
-import { toFileName } from "../files/save_file_name.ts";
+import { toDiskKey, toFileStem } from "../files/save_file_name.ts";
 import { writeJpegXmp } from "./xmp/jpeg_xmp.ts";
 import { writePngXmp } from "./xmp/png_xmp.ts";
 
@@ -50,13 +50,12 @@ export class ExportedPages {
 
   private takeFileName(pageNumber: number, pageTitle: string): string {
     const { designName, outputSpec } = this.deps;
-    const pageName = (outputSpec.usePageNames && pageTitle) || String(pageNumber);
-    const base = toFileName(outputSpec.pages.length === 1 ? designName : pageName);
+    const pageName = (outputSpec.usePageNames && toFileStem(pageTitle)) || String(pageNumber);
+    const base = outputSpec.pages.length === 1 ? toFileStem(designName) : pageName;
 
     let name = base;
-    // Names that differ only in case would replace each other when the archive is unpacked.
-    for (let counter = 2; this.fileNames.has(name.toLowerCase()); counter++) name = `${base} (${counter})`;
-    this.fileNames.add(name.toLowerCase());
+    for (let counter = 2; this.fileNames.has(toDiskKey(name)); counter++) name = `${base} (${counter})`;
+    this.fileNames.add(toDiskKey(name));
     return `${name}.${FORMATS[outputSpec.type].extName}`;
   }
 
@@ -70,7 +69,7 @@ export class ExportedPages {
         token,
       ),
     );
-    const { fileToken, writeStream } = fileStorage.createWriteStream(`${toFileName(designName)}.zip`);
+    const { fileToken, writeStream } = fileStorage.createWriteStream(`${toFileStem(designName)}.zip`);
     const archive = new ZipFile().on("error", (error) => writeStream.destroy(error));
     // Both formats are compressed already.
     for (const { fileName, path } of pages) archive.addFile(path, fileName, { compress: false });

@@ -139,6 +139,29 @@ describe("local export", () => {
     expect(savedPages().map(([name]) => name)).toEqual(names);
   });
 
+  it("gives every page a name that unpacks on both systems", async () => {
+    const names = [
+      ["a".repeat(300), "a".repeat(100)],
+      [`${"a".repeat(300)}b`, `${"a".repeat(100)} (2)`],
+      ["語".repeat(90), "語".repeat(80)],
+      [`${"a".repeat(99)}😀`, "a".repeat(99)],
+      ["CON", "_CON"],
+      ["lpt1 .old", "_lpt1 .old"],
+      ["Contents", "Contents"],
+      ["two\nlines\u0007", "two_lines_"],
+      ["Caf\u00e9", "Caf\u00e9"],
+      [" Cafe\u0301 ", "Cafe\u0301 (2)"],
+      ["  ", "11"],
+    ];
+    const { fileName, page, savedPages } = await startExport(
+      requestOf({ title: "nul", output: { usePageNames: true } }),
+    );
+    for (const [index, [title]] of names.entries()) await page.draw(index + 1, title);
+    await page.exit();
+    expect(await fileName()).toBe("_nul.zip");
+    expect(savedPages().map(([name]) => name)).toEqual(names.map(([, stem]) => `${stem}.png`));
+  });
+
   it.each<[string, (page: Page) => unknown]>([
     ["No fonts", (page) => page.notifyComplete({ result: "FAILED", reason: "No fonts" })],
     [

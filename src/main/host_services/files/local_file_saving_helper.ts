@@ -6,6 +6,7 @@ import { checkExists } from "#base/preconditions.ts";
 import type { Dialog } from "#main/foundation/dialog.ts";
 import type { FileMeta, TemporaryFileStorage } from "#main/foundation/temporary_file_storage.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { replaceFile, type WriteFile } from "./replace_file.ts";
 import { extensionOf, getSaveDialogFilters, toFileName } from "./save_file_name.ts";
 
 const URL_HOST = "local-export-result";
@@ -88,17 +89,13 @@ export class LocalFileSavingHelper {
     return undefined;
   }
 
-  private async save(
-    owner: SaveDialogOwner,
-    defaultName: string,
-    write: (path: string) => Promise<void>,
-  ): WhenSaved {
+  private async save(owner: SaveDialogOwner, defaultName: string, write: WriteFile): WhenSaved {
     this.deps.logger.info("Open a dialog for saving a local exported file");
     const path = await owner.requestOpenFileSaveDialog({
       defaultPath: defaultName,
       filters: getSaveDialogFilters(defaultName),
     });
-    if (path) await write(path);
+    if (path) await replaceFile(path, write);
     return path;
   }
 }

@@ -98,6 +98,7 @@ export class TabParts {
 
   destroy(): void {
     this.discardTimer.setConfig(undefined);
+    this.downloads.destroy();
     this.lifecycle.destroy();
     this.document.destroy();
   }

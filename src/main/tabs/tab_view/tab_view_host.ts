@@ -29,6 +29,7 @@ export interface TabCounts {
 
 export type TabWindow = Pick<
   AppWindow,
+  | "adoptSaveDialogOf"
   | "captureWebContentsViewPage"
   | "isVisible"
   | "on"

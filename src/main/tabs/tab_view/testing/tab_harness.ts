@@ -17,6 +17,7 @@ type Answers = Parameters<typeof scriptedDialog>;
 export function createFakeHost(...answers: Answers) {
   const { dialog, shown } = scriptedDialog(...answers);
   const window = Object.assign(new EventEmitterBase<AppWindowEvents>(), {
+    adoptSaveDialogOf: vi.fn(),
     captureWebContentsViewPage: vi.fn<TabWindow["captureWebContentsViewPage"]>(),
     isVisible: () => true,
     openFileSaveDialog: async () => undefined,
