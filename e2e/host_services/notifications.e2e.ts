@@ -4,6 +4,7 @@ import { hostOffers } from "#dev/service/page_host.ts";
 import { sentEvents } from "#e2e/analytics/sent_events.ts";
 import { describeOnEachPlatform, expectFrontTab } from "#e2e/app_shell/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { HOME, tabBar } from "#e2e/tabs/workspace.ts";
 import { openFeaturesPage } from "./features_page.ts";
 
 const BACKGROUND_PAGE = "/_desktop-background-service";
@@ -40,8 +41,19 @@ describeOnEachPlatform((platform) => {
       .poll(() => sentEvents(service).map(({ name }) => name))
       .toEqual(expect.arrayContaining(["notification_center_read", "notification_center_clicked"]));
 
+    await (await tabBar(app)).focus(HOME);
+    await press("Notify me");
+    await app.waitFor(({ notifications }) => notifications[1]?.open);
+    service.failWith(`GET ${BACKGROUND_PAGE}`, 503, 1);
     await app.setCookies(signedInCookies({ user: USERS.theo }));
-    await app.waitFor(({ badgeCount }) => badgeCount === 0);
-    await expect.poll(() => service.requests(`GET ${BACKGROUND_PAGE}`).length).toBeGreaterThan(1);
+    await app.waitFor(({ badgeCount, notifications }) => badgeCount === 0 && !notifications[1]?.open);
+
+    // The next user's page comes at the second attempt.
+    await expect
+      .poll(async () => {
+        await app.advanceClock(5000);
+        return service.requests(`GET ${BACKGROUND_PAGE}`).length;
+      })
+      .toBe(3);
   });
 });

@@ -1,6 +1,12 @@
+import type { Page } from "@playwright/test";
 import type { Application } from "#dev/driver/application.ts";
+import { signedInCookies } from "#dev/service/cookies.ts";
+import { USERS } from "#dev/service/data/accounts.ts";
+import { redirect } from "#dev/service/http/reply.ts";
 import { callHost } from "#dev/service/page_host.ts";
+import { homePage, openDesign } from "#e2e/app_shell/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { expectTabs, tabBar } from "#e2e/tabs/workspace.ts";
 import { openFeaturesPage } from "./features_page.ts";
 
 const PROVIDER = "https://pay.example/";
@@ -55,6 +61,53 @@ test("payment at a provider", async ({ app }) => {
     await press("Pay");
     await app.page(PROVIDER);
     await main.act("close");
+    await whenProviderIsGone(app);
+  });
+});
+
+/** Starts a payment that would go on without its window. */
+async function openCheckout(page: Page, path = "checkout") {
+  const context = await callHost(page, "ExternalPaymentService.initializeExternalPayment", { D: true });
+  await callHost(page, "ExternalPaymentService.processExternalPayment", { ...context, B: PROVIDER + path });
+  return context;
+}
+
+test("an interrupted payment never blocks the next", async ({ app, service }) => {
+  test.slow();
+  const home = await homePage(app);
+  async function closeCheckout() {
+    await (await app.window(PROVIDER)).act("close");
+    await whenProviderIsGone(app);
+  }
+
+  await test.step("a checkout outlives its tab, and ends with its window", async () => {
+    await openCheckout(await openDesign(app, "DSpringDeck"));
+    await expectTabs(app, "Home, [Spring launch]");
+    await (await tabBar(app)).close("Spring launch");
+    await expectTabs(app, "[Home]");
+    await expect(openCheckout(home)).rejects.toThrow("Only one browsing context");
+    await closeCheckout();
+  });
+
+  await test.step("one whose page was reloaded makes way", async () => {
+    await openCheckout(home);
+    await closeCheckout();
+    await home.reload();
+  });
+
+  await test.step("an outcome that cannot be read leaves it to the invoice", async () => {
+    service.route(`GET ${PROVIDER}odd`, () => redirect("pelko://external-payment?status=PAID"));
+    const context = await openCheckout(home, "odd");
+    await expect
+      .poll(() => callHost(home, "ExternalPaymentService.getExternalPaymentStatus", context))
+      .toEqual({ "A?": "C", B: true });
+    await whenProviderIsGone(app);
+  });
+
+  await test.step("the next user does not find the checkout open", async () => {
+    await openCheckout(home);
+    await app.page(PROVIDER);
+    await app.setCookies(signedInCookies({ user: USERS.theo }));
     await whenProviderIsGone(app);
   });
 });

@@ -33,6 +33,10 @@ export class Notification
     return true;
   }
 
+  static removeAll(): void {
+    if (isMac) for (const { notification } of shown) dismiss(notification);
+  }
+
   constructor({ icon, silent = false, toastXml, ...texts }: Electron.NotificationConstructorOptions = {}) {
     super();
     checkReady("Notification");

@@ -78,6 +78,7 @@ export function createTabServers(deps: TabServersDeps, tabView: TabView): HostSe
     externalBrowserAuth: appBootstrap.enableDeepLinking
       ? new ExternalBrowserAuthServiceServer(ofTab)
       : undefined,
+    externalPayment: sharedServiceServers.externalPayment.forTab(tabView),
     fileDrop: createFileDropServer(ofTab),
     hostOauth: new HostOauthServiceServer(ofTab),
     performance: new PerformanceServiceServer(ofTab),

@@ -1,9 +1,10 @@
+import type { Disposer } from "#base/disposables.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
 import type { ActiveUserProfile } from "./cookie_values.ts";
 import type { SessionController } from "./session_controller.ts";
 
-type UserSource = Pick<SessionController, "getCurrentUserProfile" | "on">;
+export type UserSource = Pick<SessionController, "getCurrentUserProfile" | "on">;
 
 /** Keeps the signed-in user and their team on every error report. */
 export function trackErrorServiceUserContext({
@@ -35,6 +36,16 @@ export function trackTracerUserContext({
       getUserId: () => profile?.userId,
     }),
   );
+}
+
+/** Calls back when a user signs out or another takes their place. Signing in and a change of team do not count. */
+export function onUserLeft(source: UserSource, listener: () => void): Disposer {
+  let userId = source.getCurrentUserProfile()?.userId;
+  return source.on("active-user-cookie-changed", (profile) => {
+    const hasLeft = userId !== undefined && userId !== profile?.userId;
+    userId = profile?.userId;
+    if (hasLeft) listener();
+  });
 }
 
 function followUser(source: UserSource, apply: (profile: ActiveUserProfile | undefined) => void): void {

@@ -1,5 +1,5 @@
 import { EventEmitter } from "node:events";
-import { describe, expect, it, vi } from "vitest";
+import { beforeEach, describe, expect, it, vi } from "vitest";
 import { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
 import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
 import { OfflineStatusServiceServer } from "../app/offline_status_server.ts";
@@ -29,7 +29,45 @@ async function setUp() {
   };
 }
 
+beforeEach(() => {
+  vi.useFakeTimers();
+  return () => void vi.useRealTimers();
+});
+
 describe("the background page", () => {
+  it.each([
+    ["ERR_CONNECTION_RESET (-101)", 0],
+    ["ERR_CERT_INVALID (-207)", 1],
+  ])("is tried again after %s, ever more slowly, until it loads", async (code, reports) => {
+    const { browsingSession, errorService, page } = await setUp();
+    const start = Date.now();
+    const seconds: number[] = [];
+    page.loadURL.mockImplementation(async () => {
+      if (seconds.push((Date.now() - start) / 1000) <= 8) throw new Error(code);
+    });
+    browsingSession.signIn({ userId: "A", brandId: "team" });
+    await vi.runAllTimersAsync();
+    expect(seconds).toEqual([0, 5, 15, 35, 75, 155, 315, 615, 915]);
+    expect(errorService.reports).toHaveLength(reports);
+  });
+
+  it("is loaded again after an error page and after a crash, but not while there is no network", async () => {
+    const { offlineStatusStore, page } = await setUp();
+    const countLoadsAfter = async (...event: [string, ...unknown[]]) => {
+      page.loadURL.mockClear();
+      page.emit(...event);
+      await vi.runAllTimersAsync();
+      return page.loadURL.mock.calls.length;
+    };
+    expect(await countLoadsAfter("did-navigate", {}, "", 200)).toBe(0);
+    expect(await countLoadsAfter("did-navigate", {}, "", 503)).toBe(1);
+    expect(await countLoadsAfter("render-process-gone", {}, { exitCode: 5, reason: "oom" })).toBe(1);
+    new OfflineStatusServiceServer({ offlineStatusStore }).notifyOfflineStatusChanged({
+      status: OfflineStatus.OFFLINE,
+    });
+    expect(await countLoadsAfter("did-navigate", {}, "", 503)).toBe(0);
+  });
+
   it("is loaded when the network is back, unless it is there or on its way", async () => {
     const { errorService, loseAndRegainNetwork, page, service } = await setUp();
     expect(loseAndRegainNetwork()).toBe(1);

@@ -1,12 +1,15 @@
 import type { RenderProcessGoneDetails, WebContents } from "electron";
 import { reaction } from "mobx";
+import { EventEmitterBase } from "#base/event_emitter.ts";
 import { messageOf } from "#base/guards.ts";
 import type { Logger } from "#base/logger.ts";
+import { systemClock } from "#base/time/clock.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
-import { isInterruptedByClosing } from "#main/tabs/window/load_errors.ts";
+import { isErrorStatus, isInterruptedByClosing } from "#main/tabs/window/load_errors.ts";
 import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { OfflineStatusSource } from "#services/offline_status/offline_status_store.ts";
+import { RetryTimer } from "./retry_timer.ts";
 
 const NETWORK_ERRORS = [
   "ERR_INTERNET_DISCONNECTED (-106)",
@@ -18,6 +21,7 @@ const NETWORK_ERRORS = [
 ];
 
 export interface BackgroundPage extends Pick<WebContents, "isDestroyed" | "isLoadingMainFrame" | "loadURL"> {
+  on(event: "did-navigate", listener: (event: unknown, url: string, status: number) => void): unknown;
   on(
     event: "did-start-navigation",
     listener: (details: { isMainFrame: boolean; isSameDocument: boolean }) => void,
@@ -28,8 +32,13 @@ export interface BackgroundPage extends Pick<WebContents, "isDestroyed" | "isLoa
   ): unknown;
 }
 
+interface BackgroundServiceEvents {
+  /** The page did not load, is the server's error page, or has crashed. */
+  lost: [];
+}
+
 /** The hidden page of the service that does what must go on without any tab, above all notifications. */
-export class BackgroundService {
+export class BackgroundService extends EventEmitterBase<BackgroundServiceEvents> {
   private isRendered = false;
   private loadCount = 0;
 
@@ -41,14 +50,19 @@ export class BackgroundService {
       remoteRoutes: { backgroundServiceUrl: string };
     },
   ) {
+    super();
     deps.page.on("did-start-navigation", ({ isMainFrame, isSameDocument }) => {
       if (isMainFrame && !isSameDocument) this.isRendered = false;
+    });
+    deps.page.on("did-navigate", (_event, _url, status) => {
+      if (isErrorStatus(status)) this.emit("lost");
     });
     deps.page.on("render-process-gone", (_event, { exitCode, reason }) => {
       this.isRendered = false;
       deps.errorService.errorException(new Error(`BackgroundService render process gone: ${reason}.`), {
         tags: new Map([["exitCode", String(exitCode)]]),
       });
+      this.emit("lost");
     });
   }
 
@@ -73,6 +87,7 @@ export class BackgroundService {
     } catch (error) {
       const wasReplaced = loadNumber < this.loadCount;
       if (wasReplaced || (isInterruptedByClosing(error) && page.isDestroyed())) return;
+      this.emit("lost");
       if (!NETWORK_ERRORS.some((code) => messageOf(error)?.includes(code))) throw error;
     }
   }
@@ -104,7 +119,19 @@ export function installBackgroundService({
 }): void {
   logger.info("[BackgroundService]: Install background service.");
   const service = createBackgroundService();
-  const load = () => void service.load().catch((error) => errorService.errorException(error));
+  const retry = new RetryTimer({ clock: systemClock });
+  const load = () => {
+    retry.cancel();
+    service.load().catch((error) => errorService.errorException(error));
+  };
+  service.on("lost", () =>
+    retry.schedule(() => {
+      if (offlineStatusStore.status === OfflineStatus.OFFLINE || service.isContentRendered) return;
+      logger.info("[BackgroundService]: Reloading after a failure.");
+      // Whatever keeps it from loading was reported the first time.
+      service.load().catch((error) => logger.info("[BackgroundService]: Reloading failed.", error));
+    }),
+  );
   load();
 
   reaction(

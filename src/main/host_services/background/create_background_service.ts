@@ -25,7 +25,13 @@ const CONSOLE_NOISE = [
 
 type Deps = Omit<
   NotificationDeps,
-  "createImage" | "createNotification" | "fetch" | "platform" | "setBadgeCount"
+  | "createImage"
+  | "createNotification"
+  | "fetch"
+  | "page"
+  | "platform"
+  | "removeAllNotifications"
+  | "setBadgeCount"
 > & {
   appBootstrap: { rendererWebPreferences: WebPreferences };
   errorService: ErrorService;
@@ -63,7 +69,9 @@ export function createBackgroundService(deps: Deps): BackgroundService {
       createImage: (bytes) => nativeImage.createFromBuffer(bytes),
       createNotification: (options) => new Notification(options),
       fetch: (url, init) => net.fetch(url, init),
+      page,
       platform,
+      removeAllNotifications: () => Notification.removeAll(),
       setBadgeCount: (count) => app.setBadgeCount(count),
     }),
     recordingControls:

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { EventEmitterBase } from "#base/event_emitter.ts";
+import type { SessionEvents } from "#main/foundation/session/session_controller.ts";
 import { ExternalAppConfigService } from "#schemas/host_services/auth/external_app_config.ts";
 import { ExternalBrowserAuthService } from "#schemas/host_services/auth/external_browser_auth.ts";
 import { GetPendingPermissionsErrorCode, HostOauthService } from "#schemas/host_services/auth/host_oauth.ts";
@@ -16,12 +17,16 @@ const BASE_URL = "https://www.pelko.example";
 
 function setUp({ isDevelopmentMode = false } = {}) {
   const errorService = new RecordingErrorService();
+  const sessionController = Object.assign(new EventEmitterBase<SessionEvents>(), {
+    getCurrentUserProfile: () => ({ userId: "A", brandId: "team" }),
+  });
   const deps = {
     appBootstrap: { customProtocolName: "pelko", isDevelopmentMode },
     deeplinkEventSource: new DeeplinkEventSource({ errorService }),
     errorService,
     openExternal: vi.fn(async (_url: string) => {}),
     remoteRoutes: { baseUrl: BASE_URL },
+    sessionController,
     tabView: Object.assign(new EventEmitterBase<{ destroy: [] }>(), { requestRestoreFocus: vi.fn() }),
   };
   const appConfig = serve(ExternalAppConfigService, new ExternalAppConfigServiceServer(deps));
@@ -46,6 +51,23 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 describe("flows through the system browser", () => {
+  it("keeps what one user has authorised from the next, and lets that one's sign-in go on", async () => {
+    const { appConfig, authorize, oauth, openLink, sessionController, sso } = setUp();
+    await oauth.requestPermissions({ authorizeUrl: "/oauth" });
+    const { requestId } = await authorize("/apps/configure");
+    await sso.login({ ssoRedirectPath: "/sso" });
+    sessionController.emit("active-user-cookie-changed", { userId: "A", brandId: "other team" });
+    expect(openLink("pelko://oauth?code=of-A")).toBe(true);
+    await vi.advanceTimersByTimeAsync(0);
+
+    sessionController.emit("active-user-cookie-changed", undefined);
+    expect(await oauth.getPendingPermissions({ requestId: "oauth:0" })).toMatchObject({
+      code: GetPendingPermissionsErrorCode.NOT_FOUND,
+    });
+    expect(await appConfig.getAuthorizationStatus({ requestId })).toMatchObject({ status: "CANCELLED" });
+    expect(openLink("pelko://sso?token=of-B")).toBe(true);
+  });
+
   it("settles every waiting flow of a link's kind, each readable once", async () => {
     const { auth, oauth, openLink, sso, tabView } = setUp();
     const requestId = "sso:0";

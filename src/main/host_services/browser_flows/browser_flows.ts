@@ -2,6 +2,7 @@ import { startTimeout } from "#base/async/timers.ts";
 import { Disposables } from "#base/disposables.ts";
 import { IdGenerator } from "#base/ids.ts";
 import { checkArgument } from "#base/preconditions.ts";
+import { onUserLeft, type UserSource } from "#main/foundation/session/user_context.ts";
 import { getNavigationUrl } from "../navigation/navigation_url.ts";
 import {
   type ExternalBrowserAuthDeps,
@@ -16,6 +17,7 @@ const KEEP_CANCELLED_MS = 5000;
 export interface BrowserFlowDeps extends ExternalBrowserAuthDeps {
   appBootstrap: { customProtocolName: string; isDevelopmentMode: boolean };
   remoteRoutes: { baseUrl: string };
+  sessionController: UserSource;
   tabView: { once(event: "destroy", listener: () => void): unknown; requestRestoreFocus(): void };
 }
 
@@ -34,17 +36,17 @@ export interface FlowAnswers<Answer> {
 export class BrowserFlows {
   private readonly flows = new Map<string, ExternalBrowserFlow>();
   private readonly idGenerator: IdGenerator;
-  private readonly timers = new Disposables();
+  private readonly untilTabCloses = new Disposables();
 
   constructor(
     private readonly deps: BrowserFlowDeps,
     private readonly kind: { idPrefix: string; responseDeeplinkEvent: ResponseDeeplinkEvent },
   ) {
     this.idGenerator = new IdGenerator(kind.idPrefix);
-    deps.tabView.once("destroy", () => {
-      this.timers.dispose();
-      for (const flow of this.flows.values()) flow.cancel();
-    });
+    deps.tabView.once("destroy", () => this.untilTabCloses.dispose());
+    // The home tab passes to the next user. A sign-in goes on: it is how that user arrives.
+    if (kind.responseDeeplinkEvent !== "sso-request")
+      this.untilTabCloses.add(onUserLeft(deps.sessionController, () => this.withdrawAll()));
   }
 
   /** Fails for a path that would lead away from the service. */
@@ -62,6 +64,7 @@ export class BrowserFlows {
       responseDeeplinkEvent: this.kind.responseDeeplinkEvent,
     });
     this.flows.set(id, flow);
+    this.untilTabCloses.add(flow.cancel);
     return id;
   }
 
@@ -80,7 +83,7 @@ export class BrowserFlows {
     const flow = this.flows.get(id);
     if (!flow) return false;
     flow.cancel();
-    this.timers.add(startTimeout(() => this.flows.delete(id), KEEP_CANCELLED_MS));
+    this.untilTabCloses.add(startTimeout(() => this.flows.delete(id), KEEP_CANCELLED_MS));
     return true;
   }
 
@@ -100,6 +103,14 @@ export class BrowserFlows {
       link.host,
     );
     return link.searchParams;
+  }
+
+  /** Those that wait are cancelled, and answers that nobody has read are dropped. */
+  private withdrawAll(): void {
+    for (const [id, { inspectablePromise }] of this.flows) {
+      if (inspectablePromise.state.kind === "pending") this.cancel(id);
+      else this.flows.delete(id);
+    }
   }
 }
 

@@ -1,5 +1,5 @@
 import type { Platform } from "#main/foundation/platform.ts";
-import type { SessionController } from "#main/foundation/session/session_controller.ts";
+import { onUserLeft, type UserSource } from "#main/foundation/session/user_context.ts";
 import type { DeeplinkEventSource } from "../../shell/events/deeplink_event_source.ts";
 import { MacNotificationServer, type MacNotificationServerDeps } from "./mac_notification_server.ts";
 import type { NotificationServer } from "./notification_server.ts";
@@ -7,15 +7,24 @@ import { WindowsNotificationServer } from "./windows_notification_server.ts";
 
 export interface NotificationDeps extends MacNotificationServerDeps {
   deeplinkEventSource: Pick<DeeplinkEventSource, "on">;
+  /** The page that is offered the server. */
+  page: { once(event: "did-navigate", listener: () => void): unknown };
   platform: Pick<Platform, "name">;
-  sessionController: Pick<SessionController, "on">;
+  sessionController: UserSource;
 }
 
 export function createNotificationServer(deps: NotificationDeps): NotificationServer {
   const server = createForPlatform(deps);
-  deps.sessionController.on("active-user-cookie-changed", () =>
-    server.setUnreadNotificationCount({ count: 0 }),
-  );
+  const clearBadge = () => server.setUnreadNotificationCount({ count: 0 });
+  deps.sessionController.on("active-user-cookie-changed", clearBadge);
+  onUserLeft(deps.sessionController, () => {
+    server.withdrawAll();
+    // That user's page goes on notifying until the next one has replaced it.
+    deps.page.once("did-navigate", () => {
+      server.withdrawAll();
+      clearBadge();
+    });
+  });
   return server;
 }
 

@@ -13,25 +13,40 @@ const ICON_TIMEOUT_MS = 10_000;
 export interface MacNotificationServerDeps extends NotificationServerDeps {
   createImage(bytes: Buffer): NativeImage;
   fetch(url: string, init: RequestInit): Promise<Response>;
+  removeAllNotifications(): void;
 }
 
 export class MacNotificationServer extends NotificationServer<MacNotificationServerDeps> {
   /** A notification that has been garbage collected stays on screen, but its click is lost. */
   private readonly cache: NativeNotification[] = [];
   private writePosition = 0;
+  private withdrawalCount = 0;
 
-  protected async show(request: ShowNotificationRequest): Promise<void> {
-    const { createNotification, errorService } = this.deps;
+  withdrawAll(): void {
+    this.withdrawalCount++;
+    this.writePosition = 0;
+    for (const notification of this.cache.splice(0)) notification.close();
+    // Also those that have left the cache, and those of earlier runs.
+    this.deps.removeAllNotifications();
+  }
+
+  protected async show(request: ShowNotificationRequest): Promise<boolean> {
+    const { errorService } = this.deps;
     const { body, iconUrl, title } = request;
+    const { withdrawalCount } = this;
     const icon = iconUrl ? await this.fetchIcon(iconUrl) : undefined;
-    const notification = createNotification({ title, body, icon });
+    if (withdrawalCount !== this.withdrawalCount) return false;
+
+    const notification = this.create({ title, body, icon });
     this.keep(notification);
     notification.once("click", () => {
       this.followClick(request).catch((error) => errorService.errorException(error));
       this.release(notification);
     });
     notification.once("close", () => this.release(notification));
+    notification.once("failed", () => this.release(notification));
     notification.show();
+    return true;
   }
 
   private async fetchIcon(url: string): Promise<NativeImage | undefined> {

@@ -1,4 +1,5 @@
 import type { Notification, NotificationConstructorOptions } from "electron";
+import type { Logger } from "#base/logger.ts";
 import { checkExists } from "#base/preconditions.ts";
 import type { DeeplinkRoute, RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { TabHostManager } from "#main/tabs/manager/tab_host_manager.ts";
@@ -15,9 +16,10 @@ import {
 } from "#services/analytics/events/shell_events.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 
-export interface NativeNotification extends Pick<Notification, "show"> {
+export interface NativeNotification extends Pick<Notification, "close" | "show"> {
   once(event: "click", listener: () => void): unknown;
   once(event: "close", listener: () => void): unknown;
+  once(event: "failed", listener: (event: unknown, error: string) => void): unknown;
 }
 
 export interface NotificationServerDeps {
@@ -26,6 +28,7 @@ export interface NotificationServerDeps {
   createNotification(options: NotificationConstructorOptions): NativeNotification;
   crossTabHostTabManager: Pick<TabHostManager, "openDeeplink">;
   errorService: Pick<ErrorService, "errorException" | "warning">;
+  logger: Pick<Logger, "warn">;
   remoteRoutes: Pick<RemoteRoutes, "getDeeplinkRoute">;
   setBadgeCount(count: number): void;
 }
@@ -38,7 +41,11 @@ export abstract class NotificationServer<Deps extends NotificationServerDeps = N
 {
   constructor(protected readonly deps: Deps) {}
 
-  protected abstract show(request: ShowNotificationRequest): Promise<void> | void;
+  /** Takes the notifications off the screen and out of the system's list. */
+  abstract withdrawAll(): void;
+
+  /** Answers whether it was handed to the system. */
+  protected abstract show(request: ShowNotificationRequest): Promise<boolean> | boolean;
 
   setUnreadNotificationCount({ count }: SetUnreadNotificationCountRequest): void {
     this.deps.setBadgeCount(Math.max(count, 0));
@@ -49,12 +56,22 @@ export abstract class NotificationServer<Deps extends NotificationServerDeps = N
     const { analyticsEventProperties, ctaUrl } = request;
     // A notification whose click could lead nowhere is refused.
     this.getRoute(ctaUrl);
-    await this.show(request);
-    if (analyticsEventProperties)
+    const isShown = await this.show(request);
+    if (isShown && analyticsEventProperties)
       analyticsService.track(NotificationCenterReadEvent, {
         ...analyticsEventProperties,
         page: appBootstrap.clientAppName,
       });
+  }
+
+  protected create(options: NotificationConstructorOptions): NativeNotification {
+    const { createNotification, logger } = this.deps;
+    const notification = createNotification(options);
+    // As every notification of an unsigned macOS build does.
+    notification.once("failed", (_event, error) =>
+      logger.warn(`[NotificationService]: Failed to show a notification: ${error}`),
+    );
+    return notification;
   }
 
   protected async followClick(

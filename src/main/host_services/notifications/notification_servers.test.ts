@@ -11,21 +11,27 @@ const ctaUrl = "https://www.pelko.example/design/DSpringDeck/edit?a=1&b=2";
 async function setUp(name: NodeJS.Platform) {
   const foundation = await createFoundationFixture();
   const shown: { events: EventEmitter; options: NotificationConstructorOptions }[] = [];
+  const withdrawn: NotificationConstructorOptions[] = [];
   const deps = {
     ...foundation,
     analyticsService: new RecordingAnalyticsClient(),
     createImage: vi.fn(),
     createNotification(options: NotificationConstructorOptions) {
       const events = new EventEmitter();
-      return Object.assign(events, { show: () => void shown.push({ events, options }) });
+      return Object.assign(events, {
+        close: () => void withdrawn.push(options),
+        show: () => void shown.push({ events, options }),
+      });
     },
     crossTabHostTabManager: { openDeeplink: vi.fn(async () => {}) },
     deeplinkEventSource: new DeeplinkEventSource(foundation),
     fetch: vi.fn(async () => new Response("", { status: 404 })),
+    page: new EventEmitter(),
     platform: { name },
+    removeAllNotifications: vi.fn(),
     setBadgeCount: vi.fn(),
   };
-  return { ...deps, server: createNotificationServer(deps), shown };
+  return { ...deps, server: createNotificationServer(deps), shown, withdrawn };
 }
 
 describe("notifications", () => {
@@ -50,6 +56,32 @@ describe("notifications", () => {
     await server.showNotification({ title: "Hi", ctaUrl, iconUrl });
     expect(shown.map(({ options }) => options)).toEqual([{ title: "Hi" }]);
     expect(errorService.messages).toEqual([report]);
+  });
+
+  it.each(["darwin", "win32"] as const)(
+    "on %s stay for another team, and go with their user, also those that the old page sends late",
+    async (platform) => {
+      const { browsingSession, page, server, withdrawn } = await setUp(platform);
+      browsingSession.signIn({ userId: "A", brandId: "one" });
+      await server.showNotification({ title: "Early", ctaUrl });
+      browsingSession.signIn({ userId: "A", brandId: "two" });
+      expect(withdrawn).toHaveLength(0);
+
+      browsingSession.signOut();
+      expect(withdrawn).toHaveLength(1);
+      await server.showNotification({ title: "Late", ctaUrl });
+      page.emit("did-navigate");
+      expect(withdrawn).toHaveLength(2);
+    },
+  );
+
+  it("on macOS are dropped when their user leaves while the icon is fetched", async () => {
+    const { browsingSession, server, shown } = await setUp("darwin");
+    browsingSession.signIn({ userId: "A", brandId: "one" });
+    const call = server.showNotification({ title: "Hi", ctaUrl, iconUrl: "https://media.pelko.example/a" });
+    browsingSession.signIn({ userId: "B", brandId: "one" });
+    await call;
+    expect(shown).toEqual([]);
   });
 
   it("on macOS warn when thirty are left unanswered", async () => {

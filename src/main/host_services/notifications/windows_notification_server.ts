@@ -5,9 +5,11 @@ import {
   NotificationAnalyticsProperties,
   type ShowNotificationRequest,
 } from "#schemas/host_services/desktop/notification.ts";
-import { NotificationServer } from "./notification_server.ts";
+import { type NativeNotification, NotificationServer } from "./notification_server.ts";
 
 const NOTIFICATION_CLICK_REQUEST_PARAM_KEY = "request";
+/** More than the system keeps of one application. */
+const MAX_TOASTS = 50;
 
 const NotificationClickRequest = Proto.createMessage(() => ({
   ctaUrl: Proto.requiredString(1),
@@ -16,6 +18,13 @@ const NotificationClickRequest = Proto.createMessage(() => ({
 
 /** A click on a toast opens a link to the application, so it works even after the application has quit. */
 export class WindowsNotificationServer extends NotificationServer {
+  /** The newest. Even one that has reported "close" may still be in the system's list. */
+  private toasts: NativeNotification[] = [];
+
+  withdrawAll(): void {
+    for (const toast of this.toasts.splice(0)) toast.close();
+  }
+
   async handleClick(link: URL): Promise<void> {
     const json = checkExists(
       link.searchParams.get(NOTIFICATION_CLICK_REQUEST_PARAM_KEY),
@@ -26,8 +35,8 @@ export class WindowsNotificationServer extends NotificationServer {
     });
   }
 
-  protected show({ analyticsEventProperties, body = "", ctaUrl, title }: ShowNotificationRequest): void {
-    const { appBootstrap, createNotification } = this.deps;
+  protected show({ analyticsEventProperties, body = "", ctaUrl, title }: ShowNotificationRequest): boolean {
+    const { appBootstrap } = this.deps;
     const link = new URL(`${appBootstrap.customProtocolName}://notification`);
     const click = NotificationClickRequest.serialize({ ctaUrl, analyticsEventProperties });
     link.searchParams.set(NOTIFICATION_CLICK_REQUEST_PARAM_KEY, JSON.stringify(click));
@@ -40,6 +49,9 @@ export class WindowsNotificationServer extends NotificationServer {
     </binding>
   </visual>
 </toast>`;
-    createNotification({ toastXml }).show();
+    const toast = this.create({ toastXml });
+    this.toasts = [...this.toasts, toast].slice(-MAX_TOASTS);
+    toast.show();
+    return true;
   }
 }

@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
+import { EventEmitterBase } from "#base/event_emitter.ts";
+import type { SessionEvents } from "#main/foundation/session/session_controller.ts";
 import { ExternalPaymentServiceServer } from "./external_payment_server.ts";
 import { type PaymentWindowState, readPaymentOutcome } from "./payment_state.ts";
 
@@ -7,9 +9,18 @@ const NOT_FOUND = {
   error: "No external payment status found with contextId paymentContent:0",
 };
 
-function startPayment(continueWhenWindowClosed: boolean) {
+const createTab = () =>
+  Object.assign(new EventEmitterBase<{ destroy: [] }>(), {
+    isContentRendered: true,
+    navigationCorrelationId: "first page",
+  });
+
+function startPayment(continueWhenWindowClosed: boolean, { hasAddress = true } = {}) {
   let closeWindow = (_outcome?: PaymentWindowState) => {};
-  const server = new ExternalPaymentServiceServer({
+  const sessionController = Object.assign(new EventEmitterBase<SessionEvents>(), {
+    getCurrentUserProfile: () => ({ userId: "A", brandId: "team" }),
+  });
+  const payments = new ExternalPaymentServiceServer({
     createWindow({ onClosed }) {
       let state: PaymentWindowState = { status: "PENDING" };
       closeWindow = (outcome = { status: "CANCELLED" }) => {
@@ -18,15 +29,22 @@ function startPayment(continueWhenWindowClosed: boolean) {
       };
       return { close: closeWindow, getState: () => state, loadUrl() {} };
     },
+    sessionController,
   });
-  const start = () => server.initializeExternalPayment({ continueWhenWindowClosed });
-  const context = start();
+  const tab = createTab();
+  const context = payments.forTab(tab).initializeExternalPayment({ continueWhenWindowClosed });
+  const server = payments.forTab(createTab());
+  if (hasAddress) server.processExternalPayment({ ...context, externalProviderUrl: "https://pay.example/" });
   return {
     cancel: () => server.cancelExternalPayment(context),
+    changeAccount: (userId: string) =>
+      sessionController.emit("active-user-cookie-changed", { userId, brandId: "other team" }),
     closeWindow,
-    start,
+    /** From another tab. */
+    start: () => server.initializeExternalPayment({ continueWhenWindowClosed }),
     status: () => server.getExternalPaymentStatus(context),
     statusV2: () => server.getExternalPaymentStatusV2(context),
+    tab,
   };
 }
 
@@ -72,6 +90,49 @@ describe("the payment service", () => {
     closeWindow({ status: "SUCCESS" });
     cancel();
     expect(status()).toEqual({ status: "SUCCESS" });
+  });
+});
+
+describe("an interrupted payment", () => {
+  it("ends once its window and its tab have both closed, in either order", () => {
+    const windowFirst = startPayment(true);
+    windowFirst.closeWindow();
+    windowFirst.tab.emit("destroy");
+    expect(windowFirst.status()).toEqual({ status: "CANCELLED" });
+
+    const tabFirst = startPayment(true);
+    tabFirst.tab.emit("destroy");
+    expect(tabFirst.start).toThrow("Only one browsing context");
+    tabFirst.closeWindow();
+    expect(tabFirst.start).not.toThrow();
+  });
+
+  it("ends with its tab if its window was never shown", () => {
+    const { status, tab } = startPayment(false, { hasAddress: false });
+    tab.emit("destroy");
+    expect(status()).toEqual({ status: "CANCELLED" });
+  });
+
+  it.each([
+    ["was reloaded", { navigationCorrelationId: "second page" }],
+    ["has crashed or was discarded", { isContentRendered: false }],
+  ])("makes way for the next when its page %s, unless the checkout is open", (_what, change) => {
+    const { closeWindow, start, status, tab } = startPayment(true);
+    Object.assign(tab, change);
+    expect(start).toThrow("Only one browsing context");
+    closeWindow();
+    expect(status()).toEqual({ status: "PENDING" });
+    expect(start).not.toThrow();
+  });
+
+  it("goes on in another team, and keeps its outcome from another user", () => {
+    const { changeAccount, closeWindow, start, status, statusV2 } = startPayment(true);
+    changeAccount("A");
+    expect(status()).toEqual({ status: "PENDING" });
+    closeWindow({ status: "SUCCESS_V2", redirectQueryString: "a=1" });
+    changeAccount("B");
+    expect(statusV2()).toEqual(NOT_FOUND);
+    expect(start).not.toThrow();
   });
 });
 

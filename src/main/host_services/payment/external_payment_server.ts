@@ -1,6 +1,8 @@
 import type { Size } from "electron";
+import { startTimeout } from "#base/async/timers.ts";
 import { IdGenerator } from "#base/ids.ts";
 import { checkState } from "#base/preconditions.ts";
+import { onUserLeft, type UserSource } from "#main/foundation/session/user_context.ts";
 import type { Server } from "#schemas/host_services/declaration.ts";
 import type {
   ExternalPaymentService,
@@ -26,26 +28,59 @@ export interface PaymentWindowOptions {
   onClosed(): void;
 }
 
+/** The tab whose page asks for a payment. */
+export interface PayingTab {
+  readonly isContentRendered: boolean;
+  readonly navigationCorrelationId: string;
+  once(event: "destroy", listener: () => void): unknown;
+}
+
 interface Payment {
   readonly contextId: string;
+  readonly tab: PayingTab;
+  /** Tells the page that asked from later pages of its tab. */
+  readonly navigationCorrelationId: string;
   readonly window: PaymentWindow;
   /** The payment may go on elsewhere, as in a bank's app, so a closed window does not end it. */
   continueWhenWindowClosed: boolean;
+  /** Until it has an address the window is hidden, so the user cannot close it. */
+  hasAddress: boolean;
 }
 
 /** Runs one payment at a time, for all tabs. */
-export class ExternalPaymentServiceServer implements Server<typeof ExternalPaymentService> {
+export class ExternalPaymentServiceServer {
   private readonly idGenerator = new IdGenerator("paymentContent:");
   private processingRequest: Payment | undefined;
   /** The last payment that ended before its outcome was read. */
   private archivedRequest: Payment | undefined;
 
-  constructor(private readonly deps: { createWindow(options: PaymentWindowOptions): PaymentWindow }) {}
+  constructor(
+    private readonly deps: {
+      createWindow(options: PaymentWindowOptions): PaymentWindow;
+      sessionController: UserSource;
+    },
+  ) {
+    onUserLeft(deps.sessionController, () => this.handleUserLeft());
+  }
 
-  initializeExternalPayment({
-    continueWhenWindowClosed,
-    desktopOptions,
-  }: InitializeExternalPaymentRequest): PaymentContextRef {
+  /** The service as one tab is offered it. */
+  forTab(tab: PayingTab) {
+    tab.once("destroy", () => this.handleTabClosed(tab));
+    return {
+      initializeExternalPayment: (request) => this.initialize(request, tab),
+      processExternalPayment: (request) => this.process(request),
+      getExternalPaymentStatus: ({ contextId }) => this.readStatus(contextId, toStatus),
+      getExternalPaymentStatusV2: ({ contextId }) => this.readStatus(contextId, toStatusV2),
+      cancelExternalPayment: (request) => this.cancel(request),
+    } satisfies Server<typeof ExternalPaymentService>;
+  }
+
+  private initialize(
+    { continueWhenWindowClosed, desktopOptions }: InitializeExternalPaymentRequest,
+    tab: PayingTab,
+  ): PaymentContextRef {
+    // Not sooner, since a page that was reloaded may go on asking for its payment.
+    if (this.processingRequest && isAbandoned(this.processingRequest)) this.end(this.processingRequest);
     checkState(
       !this.processingRequest,
       "Only one browsing context may be open at one time. Attempted to open a new context while one is currently open.",
@@ -53,6 +88,9 @@ export class ExternalPaymentServiceServer implements Server<typeof ExternalPayme
     const payment: Payment = {
       contextId: this.idGenerator.next(),
       continueWhenWindowClosed,
+      hasAddress: false,
+      navigationCorrelationId: tab.navigationCorrelationId,
+      tab,
       window: this.deps.createWindow({
         dimensions: desktopOptions?.dimensions,
         onClosed: () => this.handleWindowClosed(payment),
@@ -62,19 +100,13 @@ export class ExternalPaymentServiceServer implements Server<typeof ExternalPayme
     return { contextId: payment.contextId };
   }
 
-  processExternalPayment({ contextId, externalProviderUrl }: ProcessExternalPaymentRequest): void {
-    this.getProcessing(contextId).window.loadUrl(externalProviderUrl);
+  private process({ contextId, externalProviderUrl }: ProcessExternalPaymentRequest): void {
+    const payment = this.getProcessing(contextId);
+    payment.window.loadUrl(externalProviderUrl);
+    payment.hasAddress = true;
   }
 
-  getExternalPaymentStatus({ contextId }: PaymentContextRef): ExternalPaymentStatus {
-    return this.readStatus(contextId, toStatus);
-  }
-
-  getExternalPaymentStatusV2({ contextId }: PaymentContextRef): ExternalPaymentStatusV2 {
-    return this.readStatus(contextId, toStatusV2);
-  }
-
-  cancelExternalPayment({ contextId }: PaymentContextRef): void {
+  private cancel({ contextId }: PaymentContextRef): void {
     const payment = this.getProcessing(contextId);
     const { status } = payment.window.getState();
     checkState(
@@ -82,8 +114,12 @@ export class ExternalPaymentServiceServer implements Server<typeof ExternalPayme
       "Unexpected browsing context status: {}. External payment can only be cancelled when the browsing context is in status: PENDING",
       status,
     );
+    this.end(payment);
+  }
+
+  private end(payment: Payment): void {
     payment.continueWhenWindowClosed = false;
-    if (status === "PENDING") payment.window.close();
+    if (payment.window.getState().status === "PENDING") payment.window.close();
     else this.handleWindowClosed(payment);
   }
 
@@ -108,17 +144,42 @@ export class ExternalPaymentServiceServer implements Server<typeof ExternalPayme
     return answer;
   }
 
+  /** An open checkout outlives its tab, and then ends with its window. */
+  private handleTabClosed(tab: PayingTab): void {
+    const payment = this.processingRequest;
+    if (payment?.tab !== tab) return;
+    if (isCheckoutOpen(payment)) payment.continueWhenWindowClosed = false;
+    else this.end(payment);
+  }
+
+  private handleUserLeft(): void {
+    if (this.processingRequest) this.end(this.processingRequest);
+    // What the provider has answered is not for the next user's pages.
+    if (this.archivedRequest?.window.getState().status !== "CANCELLED") this.archivedRequest = undefined;
+  }
+
   private handleWindowClosed(payment: Payment): void {
     if (payment.continueWhenWindowClosed) return;
     this.forget(payment);
     this.archivedRequest = payment;
-    setTimeout(() => this.forget(payment), KEEP_OUTCOME_MS);
+    startTimeout(() => this.forget(payment), KEEP_OUTCOME_MS);
   }
 
   private forget(payment: Payment): void {
     if (this.processingRequest === payment) this.processingRequest = undefined;
     if (this.archivedRequest === payment) this.archivedRequest = undefined;
   }
+}
+
+function isCheckoutOpen({ hasAddress, window }: Payment): boolean {
+  return hasAddress && window.getState().status === "PENDING";
+}
+
+/** Nobody is left to end it: the user has no window to close, and its page was replaced, discarded or has crashed. */
+function isAbandoned(payment: Payment): boolean {
+  const { navigationCorrelationId, tab } = payment;
+  const hasItsPage = tab.isContentRendered && tab.navigationCorrelationId === navigationCorrelationId;
+  return !hasItsPage && !isCheckoutOpen(payment);
 }
 
 function toStatus(state: PaymentWindowState, continueWhenWindowClosed: boolean): ExternalPaymentStatus {

@@ -11,7 +11,7 @@ import type { AppWindow } from "#main/tabs/window/app_window.ts";
 import type { createPageWindow } from "#main/tabs/window/create_windows.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { PaymentWindow, PaymentWindowOptions } from "./external_payment_server.ts";
-import { type PaymentWindowState, readPaymentOutcome } from "./payment_state.ts";
+import { type PaymentWindowState, readPaymentOutcome, UNDECIDED } from "./payment_state.ts";
 
 const DEFAULT_SIZE = { width: 600, height: 550 };
 
@@ -86,7 +86,7 @@ export class ExternalPaymentWindow implements PaymentWindow {
   }
 
   private listenToPage(): void {
-    const { appBootstrap, appSecurityController } = this.deps;
+    const { appSecurityController } = this.deps;
     const page = this.window.webContents;
     page.once(
       "destroyed",
@@ -98,12 +98,20 @@ export class ExternalPaymentWindow implements PaymentWindow {
     // Nothing would ask the user, and a window that stayed could take a payment that nobody is waiting for.
     page.on("will-prevent-unload", (event) => event.preventDefault());
     page.on("will-redirect", ({ url }) => {
-      const outcome =
-        !this.subscriptions.isDisposed && readPaymentOutcome(url, appBootstrap.customProtocolName);
+      const outcome = !this.subscriptions.isDisposed && this.readOutcome(url);
       if (!outcome) return;
       this.windowState = outcome;
       this.close();
     });
+  }
+
+  private readOutcome(url: string): PaymentWindowState | undefined {
+    try {
+      return readPaymentOutcome(url, this.deps.appBootstrap.customProtocolName);
+    } catch (error) {
+      this.deps.errorService.errorException(error);
+      return UNDECIDED;
+    }
   }
 
   private bringToFront(): void {

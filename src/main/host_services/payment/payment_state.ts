@@ -19,16 +19,18 @@ const ExternalPaymentDeeplinkStatusUtil = Proto.createEnumUtil(ExternalPaymentDe
   jsonNames: true,
 });
 
+/** The user may or may not have paid. The invoice will tell. */
+export const UNDECIDED: PaymentWindowState = { status: "ERROR", shouldPollInvoice: true };
+
 const OUTCOMES: Record<ExternalPaymentDeeplinkStatus, PaymentWindowState> = {
   [ExternalPaymentDeeplinkStatus.AUTHORIZED]: { status: "SUCCESS" },
-  // The provider has not decided yet. The invoice will tell.
-  [ExternalPaymentDeeplinkStatus.PENDING]: { status: "ERROR", shouldPollInvoice: true },
+  [ExternalPaymentDeeplinkStatus.PENDING]: UNDECIDED,
   [ExternalPaymentDeeplinkStatus.REFUSED]: { status: "ERROR", shouldPollInvoice: false },
   [ExternalPaymentDeeplinkStatus.CANCELLED]: { status: "CANCELLED" },
   [ExternalPaymentDeeplinkStatus.ERROR]: { status: "ERROR", shouldPollInvoice: false },
 };
 
-/** Reads the link with which a provider ends a payment. Any other address gives nothing. */
+/** Reads the link with which a provider ends a payment. Any other address gives nothing, and a garbled link fails. */
 export function readPaymentOutcome(
   address: string,
   customProtocolName: string,

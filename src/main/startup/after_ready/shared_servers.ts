@@ -52,15 +52,16 @@ function createExternalPaymentServer(context: WithFeatures): ExternalPaymentServ
       const parentWindow = checkExists(context.crossTabHostTabStore.mainTabHostWindow);
       return new ExternalPaymentWindow({ ...context, createPageWindow, parentWindow }, options);
     },
+    sessionController: context.sessionController,
   });
 }
 
 function createLocalExportServer(context: WithFeatures): LocalExportServiceServer | undefined {
-  const { appBootstrap, flags, hostRpcBootstrap } = context;
+  const { appBootstrap, flags, hostRpcBootstrap, logger } = context;
   if (appBootstrap.distributionChannel !== "integration-test" && !flags.get("ENABLE_LOCAL_EXPORT"))
     return undefined;
   return new LocalExportServiceServer({
     ...context,
-    createRenderWindow: () => new RenderWindow({ ...appBootstrap, ...hostRpcBootstrap }),
+    createRenderWindow: () => new RenderWindow({ ...appBootstrap, ...hostRpcBootstrap, logger }),
   });
 }

@@ -2,3 +2,8 @@
 export function isInterruptedByClosing(error: unknown): boolean {
   return error instanceof Error && error.message.includes("ERR_FAILED (-2)");
 }
+
+/** To the shell, a page that comes with such a status has loaded. */
+export function isErrorStatus(httpStatus: number): boolean {
+  return httpStatus >= 400;
+}
