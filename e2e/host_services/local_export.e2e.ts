@@ -1,9 +1,14 @@
-import { readFileSync } from "node:fs";
+import { randomUUID } from "node:crypto";
+import { existsSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import exifr from "exifr";
 import sharp from "sharp";
+import { checkExists } from "#base/preconditions.ts";
 import type { Application } from "#dev/driver/application.ts";
+import { sampleDesigns } from "#dev/service/data/designs.ts";
 import { html } from "#dev/service/http/reply.ts";
+import { callHost } from "#dev/service/page_host.ts";
+import { exportRequest } from "#dev/service/web/actions.ts";
 import { PALETTES } from "#dev/service/web/design.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { unzip } from "#e2e/unzip.ts";
@@ -19,13 +24,18 @@ test.use({
   },
 });
 
+/** Answers the save dialog. */
+async function saveSomewhere(app: Application) {
+  const path = join(app.folders.home, randomUUID());
+  const { defaultPath: name } = await app.answerDialog({ path });
+  // A file gets its name once it is complete.
+  await expect.poll(() => existsSync(path)).toBe(true);
+  return { name, path };
+}
+
 async function saveExport(app: Application, features: FeaturesPage, button: string) {
   await features.press(button);
-  const path = join(app.folders.home, button);
-  const { defaultPath: name } = await app.answerDialog({ path });
-  // A path is recorded once its file is complete.
-  await expect(() => expect(JSON.stringify(app.readFile("download.json"))).toContain(button)).toPass();
-  return { name, path };
+  return saveSomewhere(app);
 }
 
 async function describeImage(file: Buffer) {
@@ -43,23 +53,26 @@ test("local export", async ({ app, service }) => {
   test.slow();
   const features = await openFeaturesPage(app);
 
-  await test.step("three pages are saved as an archive, each with its own name, pixels and metadata", async () => {
-    const { name, path } = await saveExport(app, features, "Export three pages");
-    expect(name).toBe("Spring launch.zip");
+  for (const offscreen of ["gpu", "software"] as const) {
+    await test.step(`three pages are saved as an archive, each with its own name, pixels and metadata (${offscreen})`, async () => {
+      await app.setSystem({ offscreen });
+      const { name, path } = await saveExport(app, features, "Export three pages");
+      expect(name).toBe("Spring launch.zip");
 
-    const entries = await unzip(path);
-    expect(Object.keys(entries)).toEqual(["Cover.png", "Cover (2).png", "3.png"]);
-    expect(await Promise.all(Object.values(entries).map(describeImage))).toEqual(
-      [PALETTES.apricot, PALETTES.midnight, PALETTES.meadow].map(({ paper }) => ({
-        format: "png",
-        width: 1920,
-        height: 1080,
-        paper,
-        creatorTool: "Pelko (Desktop App)",
-      })),
-    );
-    await whenRenderPageIsGone(app);
-  });
+      const entries = await unzip(path);
+      expect(Object.keys(entries)).toEqual(["Cover.png", "Cover (2).png", "3.png"]);
+      expect(await Promise.all(Object.values(entries).map(describeImage))).toEqual(
+        [PALETTES.apricot, PALETTES.midnight, PALETTES.meadow].map(({ paper }) => ({
+          format: "png",
+          width: 1920,
+          height: 1080,
+          paper,
+          creatorTool: "Pelko (Desktop App)",
+        })),
+      );
+      await whenRenderPageIsGone(app);
+    });
+  }
 
   await test.step("one page is saved as an image that names the application", async () => {
     for (const [button, fileName, format] of [
@@ -75,6 +88,27 @@ test("local export", async ({ app, service }) => {
         creatorTool: "Pelko (Desktop App)",
       });
     }
+  });
+
+  await test.step("a page saves an export by opening its address", async () => {
+    const request = exportRequest(checkExists(sampleDesigns().get("DSpringDeck")), "PNG");
+    const { fileToken } = await callHost(features.page, "LocalExportService.localExport2", request);
+    const { A: url } = await callHost(features.page, "DownloadService.generateDownloadUrl", { A: fileToken });
+    const { id: windowId } = await (await app.window()).state();
+    await features.page.evaluate((address) => void window.open(address), String(url));
+
+    expect(await app.dialog()).toMatchObject({ defaultPath: "Spring launch.png", windowId });
+    const { path } = await saveSomewhere(app);
+    expect(await describeImage(readFileSync(path))).toMatchObject({ paper: PALETTES.apricot.paper });
+    const { openedExternally, windows } = await app.state();
+    expect([openedExternally, windows.filter(({ visible }) => visible).length]).toEqual([[], 1]);
+  });
+
+  await test.step("a render page that answers with an error status fails the export at once", async () => {
+    service.failWith(`GET ${RENDER_PAGE}`, 503, 1);
+    await expect(await features.press("Export as JPG")).toHaveText(
+      "Failed: Failed to export a design locally",
+    );
   });
 
   await test.step("a render page that crashes fails the export", async () => {

@@ -15,7 +15,7 @@ export interface RenderSurface {
   /** May be called again. */
   destroy(): void;
   load(url: string): Promise<void>;
-  /** The page has crashed, or its window is gone. */
+  /** The page has crashed or is the server's error page, or its window is gone. */
   onLost(listener: (error: Error) => void): void;
 }
 
