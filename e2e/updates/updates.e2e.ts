@@ -138,6 +138,28 @@ test("a macOS that newer versions do not run on gets no updater", async ({ launc
   expect(service.requests("/desktop/*")).toEqual([]);
 });
 
+test("a download that stalls is given up, and the next check fetches it again", async ({
+  launch,
+  service,
+}) => {
+  const answerAgain = service.route("GET /desktop/*.exe", () =>
+    content("application/octet-stream", stalled()),
+  );
+  const app = await launch();
+  await expect.poll(() => service.requests("GET /desktop/*.exe")).toHaveLength(1);
+  answerAgain();
+
+  await app.advanceClock(30 * MINUTE);
+  await app.waitForLog("An error occurred while checking for and downloading");
+  await app.advanceClock(60 * MINUTE);
+  await app.waitForLog(READY);
+});
+
+async function* stalled() {
+  yield "The installer";
+  await new Promise(() => {});
+}
+
 async function* brokenOff() {
   yield "The installer";
   throw new Error("The line went dead.");

@@ -23,6 +23,7 @@ function startUpdater(flagNumber: number, signedVersions = ["1.3.0"]) {
     quitAndInstall: vi.fn(),
     check: async (): Promise<FeedEntry> => ({
       version: feed.version,
+      cancel() {},
       download(onProgress) {
         feed.downloads++;
         onProgress({ speedBytesPerSecond: 5, totalBytes: 10, transferredBytes: 5 });

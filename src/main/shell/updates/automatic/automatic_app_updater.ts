@@ -1,5 +1,5 @@
 import { gt } from "semver";
-import { delay } from "#base/async/timers.ts";
+import { delay, startTimeout } from "#base/async/timers.ts";
 import type { Logger } from "#base/logger.ts";
 import { checkState } from "#base/preconditions.ts";
 import type { UpdateInfo } from "#schemas/host_services/app/app_update.ts";
@@ -10,6 +10,8 @@ import type { Urgency } from "./urgency.ts";
 
 const NOT_FOUND: UpdateInfo = { updateInfo: "NOT_FOUND" };
 const VERIFICATION_FAILED = "Update verification failed";
+/** The library's own time-out does not work over the shell's network stack. */
+const NO_PROGRESS_LIMIT_MS = 30 * 60_000;
 
 interface Deps {
   appVersion: string;
@@ -100,7 +102,8 @@ export class AutomaticAppUpdater {
     return entry && gt(entry.version, this.settledVersion) ? entry : undefined;
   }
 
-  private async download({ version, download }: FeedEntry): Promise<void> {
+  private async download(entry: FeedEntry): Promise<void> {
+    const { version } = entry;
     const { appVersion, client, generation, logger } = this.deps;
     logger.info(`Begin downloading update for version '${version}.'`);
     // The new file takes the place of any earlier one, so nothing is installable until it has been verified too.
@@ -108,9 +111,7 @@ export class AutomaticAppUpdater {
     this.settledVersion = appVersion;
     this.info = { updateInfo: "DOWNLOADING", speedBytesPerSecond: 0, totalBytes: 0, transferredBytes: 0 };
     try {
-      const path = await download((progress) => {
-        this.info = { updateInfo: "DOWNLOADING", ...progress };
-      });
+      const path = await this.fetchFile(entry);
       logger.info(`Version '${version}' update has been downloaded`);
       const isVerified = await this.verify(path);
       if (isVerified || !generation.retriesRejectedVersion) this.settledVersion = version;
@@ -118,6 +119,16 @@ export class AutomaticAppUpdater {
     } finally {
       if (this.isDownloading) this.info = NOT_FOUND;
     }
+  }
+
+  /** A download that stalls is given up, or there would be no further check for the rest of the run. */
+  private fetchFile({ cancel, download }: FeedEntry): Promise<string> {
+    let stopWatchdog = startTimeout(cancel, NO_PROGRESS_LIMIT_MS);
+    return download((progress) => {
+      stopWatchdog();
+      stopWatchdog = startTimeout(cancel, NO_PROGRESS_LIMIT_MS);
+      this.info = { updateInfo: "DOWNLOADING", ...progress };
+    }).finally(() => stopWatchdog());
   }
 
   private async verify(path: string): Promise<boolean> {

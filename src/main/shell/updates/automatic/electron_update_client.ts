@@ -47,7 +47,7 @@ export class ElectronUpdateClient implements UpdateClient {
       }
       return checkExists(path);
     }
-    return { version: result.updateInfo.version, download };
+    return { version: result.updateInfo.version, download, cancel: () => result.cancellationToken?.cancel() };
   }
 
   quitAndInstall(): void {

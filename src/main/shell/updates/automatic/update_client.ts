@@ -8,6 +8,8 @@ export interface FeedEntry {
   version: string;
   /** Answers the path of the file, once it is complete and its checksum is right. It replaces any earlier file. */
   download(onProgress: (progress: DownloadProgress) => void): Promise<string>;
+  /** Makes the download fail. */
+  cancel(): void;
 }
 
 /** What the automatic updater needs of the library that reads the feed and runs installers. */
