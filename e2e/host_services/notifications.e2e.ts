@@ -44,6 +44,10 @@ describeOnEachPlatform((platform) => {
     await (await tabBar(app)).focus(HOME);
     await press("Notify me");
     await app.waitFor(({ notifications }) => notifications[1]?.open);
+    await app.setSystem({ notificationError: "Not allowed" });
+    await press("Notify me");
+    await app.waitForLog("Failed to show a notification: Not allowed");
+
     service.failWith(`GET ${BACKGROUND_PAGE}`, 503, 1);
     await app.setCookies(signedInCookies({ user: USERS.theo }));
     await app.waitFor(({ badgeCount, notifications }) => badgeCount === 0 && !notifications[1]?.open);

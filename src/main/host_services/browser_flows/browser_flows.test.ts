@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { EventEmitterBase } from "#base/event_emitter.ts";
-import type { SessionEvents } from "#main/foundation/session/session_controller.ts";
+import { FakeUserSource } from "#main/foundation/testing/fake_user_source.ts";
 import { ExternalAppConfigService } from "#schemas/host_services/auth/external_app_config.ts";
 import { ExternalBrowserAuthService } from "#schemas/host_services/auth/external_browser_auth.ts";
 import { GetPendingPermissionsErrorCode, HostOauthService } from "#schemas/host_services/auth/host_oauth.ts";
@@ -17,9 +17,7 @@ const BASE_URL = "https://www.pelko.example";
 
 function setUp({ isDevelopmentMode = false } = {}) {
   const errorService = new RecordingErrorService();
-  const sessionController = Object.assign(new EventEmitterBase<SessionEvents>(), {
-    getCurrentUserProfile: () => ({ userId: "A", brandId: "team" }),
-  });
+  const sessionController = new FakeUserSource();
   const deps = {
     appBootstrap: { customProtocolName: "pelko", isDevelopmentMode },
     deeplinkEventSource: new DeeplinkEventSource({ errorService }),
@@ -56,11 +54,11 @@ describe("flows through the system browser", () => {
     await oauth.requestPermissions({ authorizeUrl: "/oauth" });
     const { requestId } = await authorize("/apps/configure");
     await sso.login({ ssoRedirectPath: "/sso" });
-    sessionController.emit("active-user-cookie-changed", { userId: "A", brandId: "other team" });
+    sessionController.changeTo({ userId: "A", brandId: "other team" });
     expect(openLink("pelko://oauth?code=of-A")).toBe(true);
     await vi.advanceTimersByTimeAsync(0);
 
-    sessionController.emit("active-user-cookie-changed", undefined);
+    sessionController.changeTo(undefined);
     expect(await oauth.getPendingPermissions({ requestId: "oauth:0" })).toMatchObject({
       code: GetPendingPermissionsErrorCode.NOT_FOUND,
     });

@@ -1,5 +1,6 @@
 import type { DownloadItem } from "electron";
 import { checkArgument, checkState } from "#base/preconditions.ts";
+import { onUserLeft, type UserSource } from "#main/foundation/session/user_context.ts";
 import type { DownloadStatus } from "#schemas/host_services/files/download.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import {
@@ -27,6 +28,7 @@ export interface DownloadFlowsDeps {
   fileDownloader: SaveDialogOwner & { downloadUrl(url: string): Promise<Transfer> };
   localFileSavingHelper: LocalFileSavingHelper;
   logInfo(text: string): void;
+  sessionController: UserSource;
 }
 
 /** Why the address may not be downloaded, if there is a reason. */
@@ -60,12 +62,12 @@ export class DownloadFlows {
 
   /** The shell asks the user where to put it. */
   async saveRemoteFile(id: string, url: URL): Promise<DownloadStatus> {
-    const { fileDownloader, logInfo } = this.deps;
+    const { logInfo } = this.deps;
     const fault = findProtocolFault(url);
     if (fault) return failure(id, fault);
 
     logInfo(`${id} Trigger 'REMOTE' file download and wait for 'DownloadItem'.`);
-    const item = await fileDownloader.downloadUrl(url.href);
+    const item = await this.beginForThisUser(url);
     logInfo(`${id} Matching 'DownloadItem' created.`);
     const { state, path } = await whenDone(item);
     if (state === "completed") return this.succeed(id, path);
@@ -84,6 +86,22 @@ export class DownloadFlows {
     const { state } = await whenDone(item).finally(release);
     checkState(state === "completed", "Download of '{}' failed with state '{}'", url.href, state);
     return this.succeed(id, path);
+  }
+
+  /** The home tab passes to the next user, who must not be asked where to put a file that was slow to begin. */
+  private async beginForThisUser(url: URL): Promise<Transfer> {
+    const { fileDownloader, sessionController } = this.deps;
+    let hasUserLeft = false;
+    const unsubscribe = onUserLeft(sessionController, () => {
+      hasUserLeft = true;
+    });
+    try {
+      const item = await fileDownloader.downloadUrl(url.href);
+      if (hasUserLeft) item.cancel();
+      return item;
+    } finally {
+      unsubscribe();
+    }
   }
 
   private findPlaceFor(item: Transfer) {

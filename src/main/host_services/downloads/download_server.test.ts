@@ -6,6 +6,7 @@ import { describe, expect, it, onTestFinished, vi } from "vitest";
 import { checkExists } from "#base/preconditions.ts";
 import { RecordingLogger } from "#base/testing/recording_logger.ts";
 import { InMemoryStore } from "#main/foundation/stores/store.ts";
+import { FakeUserSource } from "#main/foundation/testing/fake_user_source.ts";
 import {
   DownloadFileErrorCode,
   DownloadService,
@@ -56,6 +57,7 @@ function setUp() {
   const showItemInFolder = vi.fn();
   const downloadController = new DownloadedFilesStore(new InMemoryStore());
   const errorService = new RecordingErrorService();
+  const sessionController = new FakeUserSource();
   const server = new DownloadServiceServer({
     downloadController,
     downloadsFolder: new DownloadsFolder({ getDownloadsPath: () => folder }),
@@ -76,6 +78,7 @@ function setUp() {
       logger: new RecordingLogger(),
     }),
     logInfo() {},
+    sessionController,
     showItemInFolder,
   });
   const client = serve(DownloadService, server);
@@ -85,6 +88,8 @@ function setUp() {
     errorService,
     folder,
     saveDialog,
+    server,
+    sessionController,
     showItemInFolder,
     transfers,
     start: async (url: string) => (await client.startDownloadByUrl({ url })).status.id,
@@ -161,6 +166,13 @@ describe("the download service", () => {
     saveDialog.mockResolvedValue(join(folder, "a.png"));
     await expectStatus(await start(url), { type: "SUCCESS" });
     expect(readFileSync(join(folder, "a.png"), "utf8")).toBe("pixels");
+  });
+
+  it("cancels a download that begins only after its user has left", async () => {
+    const { expectStatus, server, sessionController } = setUp();
+    const { status } = server.startDownloadByUrl({ url: "https://files.example/a.pdf" });
+    sessionController.changeTo(undefined);
+    await expectStatus(status.id, { type: "CANCELLED" });
   });
 
   it("counts a file as saved although its record cannot be written", async () => {

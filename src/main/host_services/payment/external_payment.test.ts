@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { EventEmitterBase } from "#base/event_emitter.ts";
-import type { SessionEvents } from "#main/foundation/session/session_controller.ts";
+import { FakeUserSource } from "#main/foundation/testing/fake_user_source.ts";
 import { ExternalPaymentServiceServer } from "./external_payment_server.ts";
 import { type PaymentWindowState, readPaymentOutcome } from "./payment_state.ts";
 
@@ -17,9 +17,7 @@ const createTab = () =>
 
 function startPayment(continueWhenWindowClosed: boolean, { hasAddress = true } = {}) {
   let closeWindow = (_outcome?: PaymentWindowState) => {};
-  const sessionController = Object.assign(new EventEmitterBase<SessionEvents>(), {
-    getCurrentUserProfile: () => ({ userId: "A", brandId: "team" }),
-  });
+  const sessionController = new FakeUserSource();
   const payments = new ExternalPaymentServiceServer({
     createWindow({ onClosed }) {
       let state: PaymentWindowState = { status: "PENDING" };
@@ -37,8 +35,7 @@ function startPayment(continueWhenWindowClosed: boolean, { hasAddress = true } =
   if (hasAddress) server.processExternalPayment({ ...context, externalProviderUrl: "https://pay.example/" });
   return {
     cancel: () => server.cancelExternalPayment(context),
-    changeAccount: (userId: string) =>
-      sessionController.emit("active-user-cookie-changed", { userId, brandId: "other team" }),
+    changeAccount: (userId: string) => sessionController.changeTo({ userId, brandId: "other team" }),
     closeWindow,
     /** From another tab. */
     start: () => server.initializeExternalPayment({ continueWhenWindowClosed }),
