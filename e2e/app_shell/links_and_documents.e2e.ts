@@ -2,6 +2,7 @@ import { mkdirSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import type { Application } from "#dev/driver/application.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { expectTabs, tabBar } from "#e2e/tabs/workspace.ts";
 import { describeOnEachPlatform, expectFrontTab, homePage } from "./desktop.ts";
 
 function writeDocuments(...names: string[]): string[] {
@@ -48,6 +49,38 @@ describeOnEachPlatform((platform) => {
       ]);
       expect(windows.filter(({ visible }) => visible)).toHaveLength(1);
       expect(protocolClients).toEqual(["pelko"]);
+    });
+
+    await test.step("a link to a design in another window leaves that window in front", async () => {
+      await (await tabBar(app)).chooseFromContextMenu("Spring launch", "Move Tab to New Window");
+      await expectTabs(app, "Home, [Stargazing night]", "[Spring launch]");
+      await app.openLink(link);
+      await expectFrontTab(app, "/design/DNightSky01/edit");
+
+      await app.openLink("pelko://url/design/DSpringDeck/edit?from=mail");
+      await expectFrontTab(app, "/design/DSpringDeck/edit");
+    });
+
+    await test.step("a tab that moves back brings the minimised main window up", async () => {
+      await app.call("actOnWindow", (await tabBar(app)).windowId, "minimize");
+      await (await tabBar(app, 1)).chooseFromContextMenu("Spring launch", "Move Tab to Main Window");
+      await expectTabs(app, "Home, Stargazing night, [Spring launch]");
+      await expectFrontTab(app, "/design/DSpringDeck/edit");
+    });
+
+    await test.step("a document opened while home shows the offline page arrives once home is back", async () => {
+      await app.press("CommandOrControl+1");
+      service.setOutage(true);
+      await app.press("CommandOrControl+R");
+      await app.page("desktop_offline_fallback");
+      await app.press("CommandOrControl+2");
+      await expectTabs(app, "Home, [Stargazing night], Spring launch");
+      for (const path of writeDocuments("offline.png")) await app.openDocument(path);
+      await expectTabs(app, "[Home], Stargazing night, Spring launch");
+
+      service.setOutage(false);
+      await app.press("CommandOrControl+R");
+      await expectUploads(app, [/offline\.png/]);
     });
 
     if (platform !== "darwin") return;

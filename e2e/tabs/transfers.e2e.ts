@@ -4,7 +4,8 @@ import { callHost } from "#dev/service/page_host.ts";
 import { describeOnEachPlatform, homePage, openDesign } from "#e2e/app_shell/desktop.ts";
 import { TabBar } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs } from "./workspace.ts";
+import { errorReports } from "#e2e/telemetry/error_reports.ts";
+import { expectTabs, openEditor, tabBar } from "./workspace.ts";
 
 describeOnEachPlatform(() => {
   test("the address of an opened file serves its bytes once, and that of a tab its picture", async ({
@@ -50,4 +51,35 @@ describeOnEachPlatform(() => {
       await expect(bar.page.getByRole("tooltip").locator("img")).toHaveJSProperty("naturalWidth", 224);
     });
   });
+});
+
+test("a long-hidden tab gets a hover card without a picture, and that is reported only by sample", async ({
+  app,
+  service,
+}) => {
+  await homePage(app);
+  await openEditor(app, "DSpringDeck");
+  const { id } = await app.waitFor(({ contents }) => contents.find(({ url }) => url.includes("DSpringDeck")));
+  await (await tabBar(app)).focus("Home");
+  await app.call("setHasSurface", id, false);
+  // No sample is drawn, and an error that follows the capture shows when its report would have arrived.
+  await app.evaluate(({ webContents }, id) => {
+    Math.random = () => 0.5;
+    const contents = webContents.getAllWebContents().find((each) => each.id === id);
+    if (!contents) return;
+    const capturePage = contents.capturePage.bind(contents);
+    contents.capturePage = () =>
+      capturePage().finally(() => {
+        contents.capturePage = capturePage;
+        setImmediate(() => Promise.reject(new Error("After the capture")));
+      });
+  }, id);
+
+  const bar = await TabBar.of(app);
+  await bar.hover(bar.tab("Spring launch"));
+  await expect(bar.page.getByRole("tooltip")).toContainText("Spring launch");
+  const reports = () => JSON.stringify(errorReports(service));
+  await expect.poll(reports).toContain("After the capture");
+  expect(reports()).not.toContain("Current display surface");
+  app.uncaughtErrors.splice(0);
 });

@@ -1,6 +1,9 @@
 // Page objects for the application's windows and their tabs.
+import type { Page } from "@playwright/test";
 import type { Application } from "#dev/driver/application.ts";
+import { callHost } from "#dev/service/page_host.ts";
 import type { ShellState } from "#dev/shell/control/state.ts";
+import { openDesign } from "#e2e/app_shell/desktop.ts";
 import { CHROME_PAGE } from "#e2e/chrome/tab_bar.ts";
 import { expect } from "#e2e/fixtures.ts";
 
@@ -118,4 +121,13 @@ export function tabBar(app: Application, index = 0): Promise<TabBarClient> {
 export async function expectTabs(app: Application, ...windows: string[]): Promise<void> {
   const read = async () => Promise.all(tabBarsIn(app, await app.state()).map((bar) => bar.describe()));
   await expect.poll(read, { intervals: [25, 50, 100] }).toEqual(windows);
+}
+
+/** Opens a design by its link, and waits until its tab knows that it has rendered. */
+export async function openEditor(app: Application, id: string): Promise<Page> {
+  const page = await openDesign(app, id);
+  // Answered after the page's report of its render. A browser lets a page object only once it has been used.
+  await callHost(page, "AppHostService.getEnableEditorInHome");
+  await page.getByLabel("Headline").click();
+  return page;
 }

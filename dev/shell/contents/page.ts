@@ -7,6 +7,7 @@ import type { Session } from "../session/session.ts";
 import { settings } from "../settings.ts";
 import type { StackedWindow } from "../windows/window_stack.ts";
 import { Appearance } from "./appearance.ts";
+import { HtmlFullScreen } from "./html_full_screen.ts";
 
 /** Above the ids that systems give to real processes. */
 const FIRST_PROCESS_ID = 5_000_000;
@@ -46,6 +47,7 @@ export class Page extends EventEmitter<PageEvents> {
   readonly contents: EventEmitter;
   readonly session: Session;
   readonly findWindow: PageDeps["findWindow"];
+  readonly fullScreen: HtmlFullScreen;
   readonly opened: Promise<ProtocolSession>;
   targetId: string | undefined;
   title = "";
@@ -71,6 +73,8 @@ export class Page extends EventEmitter<PageEvents> {
     this.contents = contents;
     this.session = session;
     this.findWindow = findWindow;
+    this.fullScreen = new HtmlFullScreen({ contents, findWindow });
+    this.on("committed", () => this.fullScreen.set(false));
     this.userAgent = session.getUserAgent();
     allPages.set(this.id, this);
     this.opened = this.open(target);

@@ -57,6 +57,7 @@ export function relayPageEvents(
   });
   line.on("Inspector.targetCrashed", () => {
     page.isCrashed = true;
+    page.fullScreen.set(false);
     navigation.failAll();
     fire(page.contents, "render-process-gone", { reason: "crashed", exitCode: 1 });
   });

@@ -38,8 +38,7 @@ export function handlePageMessage(page: Page, frame: MainFrame, message: WorldMe
     case "favicons":
       return fire(contents, "page-favicon-updated", message.urls);
     case "full-screen":
-      page.findWindow()?.setFullScreen(message.isOn);
-      return fire(contents, message.isOn ? "enter-html-full-screen" : "leave-html-full-screen");
+      return page.fullScreen.set(message.isOn);
     case "context-menu": {
       const spelling = { misspelledWord: "", dictionarySuggestions: [] };
       return fire(contents, "context-menu", {

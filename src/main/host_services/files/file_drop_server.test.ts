@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from "vitest";
-import { FileDropServiceServer } from "./file_drop_server.ts";
+import { createRenderedTab, HOME_URL } from "#main/tabs/tab_view/testing/tab_harness.ts";
+import { createFileDropServer, FileDropServiceServer } from "./file_drop_server.ts";
 
 const BASE = "https://www.pelko.example";
 const NONE = { eventType: "NONE" };
@@ -8,8 +9,11 @@ const [A, B] = [
   { url: "pelko-file://b", mimeType: "image/png" },
 ];
 
-const createServer = (url = `${BASE}/`) =>
-  new FileDropServiceServer({ remoteRoutes: { baseUrl: BASE }, tabView: { getUrl: () => url } });
+const createServer = () =>
+  new FileDropServiceServer({
+    remoteRoutes: { baseUrl: BASE },
+    tabView: { isContentRendered: true, shownOrigin: BASE },
+  });
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -38,11 +42,33 @@ it("answers an idle poll before the page's own time runs out", async () => {
   expect([await poll, Date.now() - start]).toEqual([NONE, 15_000]);
 });
 
-it("gives nothing to another origin, or to the page after a navigation", async () => {
-  const outside = createServer("https://elsewhere.example/");
-  outside.emitOpenFile([A]);
-  expect(await outside.pollFileDropEvent()).toEqual(NONE);
+it("holds files while the tab is offline or elsewhere, until it renders a page of the service", async () => {
+  const { page, remoteRoutes, tab } = await createRenderedTab({ isHome: true });
+  const server = createFileDropServer({ remoteRoutes, tabView: tab });
+  async function renderAndPoll() {
+    page().finishLoad();
+    tab.notifyRenderComplete();
+    const poll = server.pollFileDropEvent();
+    await vi.runAllTimersAsync();
+    return poll;
+  }
+  const files = [{ ...A, filename: "a.png", path: "/a.png" }];
+  page().holdsLoads = true;
+  void tab.loadUrl(HOME_URL);
+  page().failLoad(-105);
+  await renderAndPoll();
 
+  tab.dropFile(files);
+  expect(await renderAndPoll()).toEqual(NONE);
+  void tab.loadUrl("https://elsewhere.example/");
+  expect(await renderAndPoll()).toEqual(NONE);
+  void tab.loadUrl(HOME_URL);
+  expect(await renderAndPoll()).toEqual({ eventType: "SUBMITTED_V2", files });
+  void tab.reload();
+  expect(await renderAndPoll()).toEqual(NONE);
+});
+
+it("does not give the next page what was dropped for the one before", async () => {
   const server = createServer();
   server.emitOpenFile([A]);
   server.resetEmitter();

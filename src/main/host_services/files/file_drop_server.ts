@@ -1,4 +1,6 @@
+import { when } from "mobx";
 import { withTimeout } from "#base/async/timers.ts";
+import type { Disposer } from "#base/disposables.ts";
 import { checkExists } from "#base/preconditions.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { TabView } from "#main/tabs/tab_view/tab_view.ts";
@@ -16,6 +18,8 @@ interface Delivery {
   readonly ready: PromiseWithResolvers<void>;
 }
 
+type ReceivingTab = Pick<TabView, "isContentRendered" | "shownOrigin">;
+
 const DEFAULT_POLLING_TIMEOUT_MS = 5000;
 /** An empty answer must reach the page before its own time runs out. */
 const WAITING_SHARE = 0.75;
@@ -26,9 +30,10 @@ const emptyDelivery = (): Delivery => ({ files: [], ready: Promise.withResolvers
 export class FileDropServiceServer implements Server<typeof FileDropService> {
   private timeoutMs = DEFAULT_POLLING_TIMEOUT_MS;
   private delivery = emptyDelivery();
+  private stopHolding: Disposer | undefined;
 
   constructor(
-    private readonly deps: { remoteRoutes: Pick<RemoteRoutes, "baseUrl">; tabView: Pick<TabView, "getUrl"> },
+    private readonly deps: { remoteRoutes: Pick<RemoteRoutes, "baseUrl">; tabView: ReceivingTab },
   ) {}
 
   async pollFileDropEvent(): Promise<FileDropEvent> {
@@ -46,11 +51,20 @@ export class FileDropServiceServer implements Server<typeof FileDropService> {
     this.timeoutMs = checkExists(timeout, "Expected a timeout to be defined, but it is not.");
   }
 
-  /** Each list holds all the files that no page has fetched, so it replaces one that is still waiting. */
+  /**
+   * Each list holds all the files that no page has fetched, so it replaces one that is still waiting.
+   * While the tab is offline, elsewhere or between pages, it is held for the service's next page.
+   */
   emitOpenFile(files: readonly DroppedFile[]): void {
     if (files.length === 0) return;
-    this.delivery.files = files;
-    this.delivery.ready.resolve();
+    this.stopHolding?.();
+    this.stopHolding = when(
+      () => this.deps.tabView.isContentRendered && this.showsOwnPage(),
+      () => {
+        this.delivery.files = files;
+        this.delivery.ready.resolve();
+      },
+    );
   }
 
   /** Ends a waiting poll and forgets the files. What was dropped for one page is not for the next. */
@@ -60,9 +74,14 @@ export class FileDropServiceServer implements Server<typeof FileDropService> {
     this.delivery = emptyDelivery();
   }
 
+  dispose(): void {
+    this.stopHolding?.();
+    this.resetEmitter();
+  }
+
   private showsOwnPage(): boolean {
     const { remoteRoutes, tabView } = this.deps;
-    return URL.parse(tabView.getUrl())?.origin === remoteRoutes.baseUrl;
+    return tabView.shownOrigin === remoteRoutes.baseUrl;
   }
 }
 
@@ -71,14 +90,14 @@ export function createFileDropServer({
   tabView,
 }: {
   remoteRoutes: Pick<RemoteRoutes, "baseUrl">;
-  tabView: Pick<TabView, "getUrl" | "on" | "once" | "setDropFileHandler">;
+  tabView: ReceivingTab & Pick<TabView, "on" | "once" | "setDropFileHandler">;
 }): FileDropServiceServer {
   const server = new FileDropServiceServer({ remoteRoutes, tabView });
   tabView.setDropFileHandler((files) => server.emitOpenFile(files));
   const stopListening = tabView.on("did-start-navigate", () => server.resetEmitter());
   tabView.once("destroy", () => {
     stopListening();
-    server.resetEmitter();
+    server.dispose();
   });
   return server;
 }

@@ -35,7 +35,8 @@ function createForPlatform(deps: NotificationDeps): NotificationServer {
       return new MacNotificationServer(deps);
     case "win32": {
       const server = new WindowsNotificationServer(deps);
-      deeplinkEventSource.on("notification-request", (link) => {
+      deeplinkEventSource.on("notification-request", (markHandled, link) => {
+        markHandled();
         server.handleClick(link).catch((error) => errorService.errorException(error));
       });
       return server;

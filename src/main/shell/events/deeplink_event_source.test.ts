@@ -16,7 +16,7 @@ test("links that come before their listener are replayed once and in order, even
   const paths: string[] = [];
   open("pelko://url/first");
   open("pelko://notification/other");
-  source.on("url-request", ({ pathname }) => {
+  source.on("url-request", (_markHandled, { pathname }) => {
     paths.push(pathname);
     if (pathname === "/first") throw new Error("Cannot open");
   });

@@ -8,8 +8,8 @@ export const EXTERNAL_APP_CONFIG_HOSTNAME = "external-app-config";
 type MarkHandled = () => void;
 
 export interface DeeplinkEvents {
-  "url-request": [link: URL];
-  "notification-request": [link: URL];
+  "url-request": [markHandled: MarkHandled, link: URL];
+  "notification-request": [markHandled: MarkHandled, link: URL];
   "external-app-config": [markHandled: MarkHandled, link: URL];
   "oauth-request": [markHandled: MarkHandled, link: URL];
   "sso-request": [markHandled: MarkHandled, link: URL];
@@ -46,13 +46,9 @@ export class DeeplinkEventSource extends EventEmitterBase<DeeplinkEvents> {
   handleDeeplink(markHandled: MarkHandled, link: URL): void {
     const event = EVENT_FOR_HOSTNAME.get(link.hostname);
     if (!event) return;
-    if (!isBufferEnabledForEvent(event)) {
-      this.emit(event, markHandled, link);
-      return;
-    }
-    const buffer = this.buffers.get(event);
+    const buffer = isBufferEnabledForEvent(event) ? this.buffers.get(event) : undefined;
     if (buffer) buffer.push(link);
-    else this.emit(event, link);
+    else this.emit(event, markHandled, link);
   }
 
   override on<Name extends DeeplinkEvent>(
@@ -69,7 +65,8 @@ export class DeeplinkEventSource extends EventEmitterBase<DeeplinkEvents> {
     this.buffers.delete(event);
     for (const link of links) {
       try {
-        this.emit(event, link);
+        // It has activated the application long since.
+        this.emit(event, () => {}, link);
       } catch (error) {
         this.deps.errorService.errorException(error);
       }

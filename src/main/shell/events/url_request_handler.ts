@@ -14,8 +14,11 @@ export function installDeeplinkUrlRequestHandler({
   remoteRoutes: Pick<RemoteRoutes, "baseUrl" | "getDeeplinkRoute">;
   tabHostManager: { openDeeplink(request: { route: DeeplinkRoute }): Promise<void> };
 }): void {
-  deeplinkEventSource.on("url-request", ({ pathname, search, hash }) => {
+  deeplinkEventSource.on("url-request", (markHandled, { pathname, search, hash }) => {
     const route = remoteRoutes.getDeeplinkRoute(`${remoteRoutes.baseUrl}${pathname}${search}${hash}`);
-    if (route) tabHostManager.openDeeplink({ route }).catch((error) => errorService.errorException(error));
+    if (!route) return;
+    // The link raises its own window, and activating would put the main one over it.
+    markHandled();
+    tabHostManager.openDeeplink({ route }).catch((error) => errorService.errorException(error));
   });
 }

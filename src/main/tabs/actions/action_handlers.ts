@@ -88,7 +88,7 @@ export class ActionHandlers {
     const { crossTabHostTabManager, interfaceScaleManager: scale, tabHost } = this.deps;
     const { window } = tabHost;
     return [
-      this.tracked(AppAction.CLOSE_WINDOW, () => window.close()),
+      this.tracked(AppAction.CLOSE_WINDOW, () => tabHost.closeWindow()),
       this.tracked(AppAction.OPEN_CREATE_TAB_MENU, () => window.openCreateTabMenu()),
       this.tracked(AppAction.OPEN_SETTINGS, () => void crossTabHostTabManager.openSettings()),
       this.scaling(AppAction.RESET_INTERFACE_SCALE, () => scale.resetZoomToDefault()),

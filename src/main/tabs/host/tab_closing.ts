@@ -16,8 +16,9 @@ export interface CloseTabRequest {
   checkBeforeUnload?: boolean;
 }
 
-interface Deps extends Pick<TabHostDeps, "appWindow" | "crossTabHostTabStore"> {
+interface Deps extends Pick<TabHostDeps, "crossTabHostTabStore"> {
   analytics: TabHostAnalytics;
+  closeWindow(): void;
   focus: TabFocus;
   membership: TabMembership;
   onTabsClosed(event: TabsClosedEvent): void;
@@ -55,8 +56,8 @@ export class TabClosing {
   }
 
   async closeFocusedAndSelectedTabs(): Promise<void> {
-    const { appWindow, store } = this.deps;
-    if (store.allSingleTabs.length === 0) return appWindow.close();
+    const { closeWindow, store } = this.deps;
+    if (store.allSingleTabs.length === 0) return closeWindow();
     const tabs = this.getFocusedAndSelectedTabs();
     if (this.areAllTabs(tabs)) await this.closeAllOrNone(tabs);
     else for (const tab of tabs) if (!tab.isHome) void tab.maybeConfirmThenClose();
@@ -72,7 +73,7 @@ export class TabClosing {
 
   /** Asks no page about unsaved changes. */
   closeEditorTabs({ exclude = [] }: { exclude?: readonly string[] } = {}): void {
-    const { appWindow, store } = this.deps;
+    const { closeWindow, store } = this.deps;
     const { editorTabs, focusedTabViewId, homeTab } = store;
     // The home tab stays anyway.
     const idsToKeep = exclude.filter((id) => id !== homeTab?.id);
@@ -80,7 +81,7 @@ export class TabClosing {
 
     const successor = kept[0] ?? homeTab?.view;
     if (!successor) {
-      appWindow.close();
+      closeWindow();
       return;
     }
     const closed = editorTabs.map(({ view }) => view).filter((tab) => !kept.includes(tab));
@@ -127,10 +128,10 @@ export class TabClosing {
 
   /** A tab that opens while the user is being asked stays, and keeps the window open. */
   private closeAllOrNone(tabs: readonly TabView[]): Promise<void> {
-    const { appWindow, store } = this.deps;
+    const { closeWindow, store } = this.deps;
     return this.closeWithConsent(tabs, () => {
       if (this.areAllTabs(tabs)) {
-        appWindow.close();
+        closeWindow();
         return;
       }
       const others = store.allSingleTabs.filter((tab) => !tabs.includes(tab));
@@ -151,11 +152,11 @@ export class TabClosing {
   }
 
   private closeNow(tab: TabView, positionIndex: number): void {
-    const { analytics, appWindow, membership, store } = this.deps;
+    const { analytics, closeWindow, membership, store } = this.deps;
     const trackClosed = analytics.prepareClosed(tab);
     const isLastTab = store.allSingleTabs.length === 1;
     if (isLastTab) {
-      appWindow.close();
+      closeWindow();
     } else {
       membership.remove({ tabViewIds: [tab.id] });
       this.destroyAndEmitTabsClosedEvent({ tabs: [tab], positionIndex });

@@ -1,7 +1,9 @@
 import { runInAction } from "mobx";
+import { NEVER } from "rxjs";
 import { afterEach, describe, expect, test, vi } from "vitest";
 import { createTabHostSettingsProp } from "#main/foundation/stores/tab_host_settings.ts";
 import { AppAction } from "../actions/app_action.ts";
+import { createTabHost } from "../factory/create_tab_host.ts";
 import { BASE_URL, documentIdOf, MIRA, settle, startTabs, urlOf } from "../testing/tabs_fixture.ts";
 
 const MINUTE = 60_000;
@@ -124,14 +126,38 @@ test("the discarding setting reaches every window, and never the home tab or a f
   expect(f.layout()).toBe("home ~A [B] | ~C [D]");
 });
 
+test("a selection ends when a page or the tab bar opens another tab", async () => {
+  const f = await startTabs([..."AB"]);
+  f.main.focus.selectTabViews({ tabViewIds: f.ids("A", "B") });
+  await f.open("C");
+  expect(f.main.store.selectedTabs).toEqual([]);
+});
+
+test("a tab that moves is discarded by the rule of its new window, which may have none", async () => {
+  vi.useFakeTimers();
+  const f = await startTabs([..."AB"]);
+  const flagged = { ...f, inactiveTabDiscardingTimeoutMs: MINUTE };
+  f.manager.setCreateTabHost((args) => createTabHost(flagged, args));
+  f.moveOut("A", "B");
+  await f.manager.openDeeplink({ route: { tab: "EDITOR", url: urlOf("C") } });
+  await settle();
+  f.moveOut("C");
+  f.manager.focusHomeTabView();
+
+  await vi.advanceTimersByTimeAsync(2 * MINUTE);
+  expect([f.layout(), f.errorService.messages]).toEqual(["[home] C | ~A [B]", []]);
+});
+
 describe("deep links", () => {
   const routeTo = (name: string, mode?: string) =>
     ({ tab: "EDITOR", url: urlOf(name, mode), documentId: documentIdOf(name) }) as const;
 
   test("wait for the user to sign in, then open in order", async () => {
     const f = await startTabs([], { user: null });
+    const raise = vi.spyOn(f.windowOf("home"), "restoreFocus");
     for (const name of "AB") await f.manager.openDeeplink({ route: routeTo(name) });
     expect(f.layout()).toBe("[home]");
+    expect(raise).toHaveBeenCalled();
 
     f.browsingSession.signIn(MIRA);
     await settle();
@@ -151,6 +177,64 @@ describe("deep links", () => {
     expect(f.layout()).toBe("[home] A | [B] C");
     expect(f.store.focusedTabHost).toBe(f.hostOf("B"));
   });
+
+  test("do not find a design whose window is slow to close", async () => {
+    const f = await startTabs(["A"]);
+    f.moveOut("A");
+    f.windowOf("A").isSlowToClose = true;
+    await f.hostOf("A").closing.closeFocusedAndSelectedTabs();
+
+    await f.manager.openDeeplink({ route: routeTo("A") });
+    expect(f.layout()).toBe("home [A]");
+  });
+
+  test("find content that is no design in another window too", async () => {
+    const f = await startTabs();
+    const [lesson, url] = ["/learning/lessons/colour/view", `${BASE_URL}/learning/lessons/colour/view`];
+    await f.manager.openDeeplink({ route: { tab: "EDITOR", url } });
+    f.moveOut(lesson);
+    f.manager.focusHomeTabView();
+
+    await f.manager.openDeeplink({ route: { tab: "EDITOR", url } });
+    expect(f.layout()).toBe(`[home] | [${lesson}]`);
+  });
+
+  test.each([
+    ["A", "home B [C]"],
+    ["Z", "home A B [C]"],
+  ])("to %s end a selection, so that closing takes that tab alone", async (name, afterClosing) => {
+    const f = await startTabs([..."ABC"]);
+    f.main.focus.selectTabViews({ tabViewIds: f.ids("A", "C") });
+    await f.manager.openDeeplink({ route: routeTo(name) });
+    await settle();
+
+    await f.main.closing.closeFocusedAndSelectedTabs();
+    await settle();
+    f.main.focus.focusLastTabView();
+    expect(f.layout()).toBe(afterClosing);
+  });
+
+  test.each([
+    { isClosed: false, loaded: [[urlOf("A", "view")]], layout: "home A [B]" },
+    { isClosed: true, loaded: [], layout: "home [B]" },
+  ])(
+    "show a hung design at once, and stop waiting for it (closed meanwhile: $isClosed)",
+    async (expected) => {
+      vi.useFakeTimers();
+      const f = await startTabs([..."AB"]);
+      f.appHostOf(f.tab("A")).connectEvents({}, NEVER);
+      const loadUrl = vi.spyOn(f.pageOf(f.tab("A")), "loadURL");
+
+      const opened = f.manager.openDeeplink({ route: routeTo("A", "view") });
+      await settle();
+      expect(f.layout()).toBe("home [A] B");
+      await f.manager.openDeeplink({ route: routeTo("B") });
+      if (expected.isClosed) await f.main.closeTabView({ tabViewId: f.tab("A").id });
+      await vi.advanceTimersByTimeAsync(5000);
+      await opened;
+      expect([loadUrl.mock.calls, f.layout()]).toEqual([expected.loaded, expected.layout]);
+    },
+  );
 
   test.each([
     { mode: "edit", externally: true, loaded: [], outside: [] },

@@ -74,7 +74,11 @@ export abstract class TabHost
     this.home = new HomeTab(parts);
     this.opening = new TabOpening(parts);
     this.questions = new TabQuestions(parts);
-    this.closing = new TabClosing({ ...parts, onTabsClosed: (event) => this.emit("tabs-closed", event) });
+    this.closing = new TabClosing({
+      ...parts,
+      closeWindow: () => this.closeWindow(),
+      onTabsClosed: (event) => this.emit("tabs-closed", event),
+    });
     this.deeplinks = new TabDeeplinks({ ...parts, home: this.home, opening: this.opening });
 
     makeObservable(this, { add: action, destroy: action });

@@ -150,7 +150,9 @@ export class TabHostManager {
 
   async openDeeplink(request: OpenDeeplinkRequest): Promise<void> {
     const { route } = request;
-    const launched = this.getMainTabHost() ? undefined : this.createMainTabHostOrRestore();
+    // A link that has to wait for a sign-in shows the window in which to sign in.
+    const canOpen = this.getMainTabHost() && this.arrangements.isOwnerSignedIn;
+    const launched = canOpen ? undefined : this.createMainTabHostOrRestore();
     if (route.tab === "HOME" && !this.arrangements.isOwnerSignedIn) this.awaitedHomeRoute = route;
     const open = () => (this.findWindowFor(route) ?? this.deps.store.mainTabHost).openDeeplink(request);
     await Promise.all([launched, this.waiting.serveOrHold(open)]);
@@ -221,10 +223,7 @@ export class TabHostManager {
   /** A design opens where it is already, or else where the user is. */
   private findWindowFor(route: DeeplinkRoute): TabHost | undefined {
     if (route.tab !== "EDITOR") return undefined;
-    return this.getTabHost(route.documentId) ?? this.deps.store.focusedTabHost;
-  }
-
-  private getTabHost(documentId: string | undefined): TabHost | undefined {
-    return this.deps.store.tabHosts.find(({ opening }) => opening.getTabViewId({ documentId }));
+    const { focusedTabHost, tabHosts } = this.deps.store;
+    return tabHosts.find(({ opening }) => opening.getTabViewId({ url: route.url })) ?? focusedTabHost;
   }
 }

@@ -171,9 +171,10 @@ export class TabMover {
   }
 
   private toExistingWindow(move: Move, target: TabHost, insertPosition?: number): void {
+    const tabViews = move.origin.remove(move);
     // It may be minimised, and the window that the tabs leave may close.
     target.window.focus();
-    target.add({ tabViews: move.origin.remove(move), insertPosition });
+    target.add({ tabViews, insertPosition });
     this.finish(move, target, false);
     move.origin.closeWindowIfEmpty();
   }

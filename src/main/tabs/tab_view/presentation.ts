@@ -1,4 +1,5 @@
 import type { WebContentsView } from "electron";
+import type { Disposer } from "#base/disposables.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { TabPage } from "./page/tab_page.ts";
 import type { OwningTab } from "./tab_view_host.ts";
@@ -9,6 +10,7 @@ export class TabPresentation {
   private page: TabPage | undefined;
   private overlay: TabViewOverlay | undefined;
   private isHtmlFullScreen = false;
+  private returnWindow: Disposer | undefined;
 
   constructor(
     private readonly deps: { errorService: Pick<ErrorService, "errorException">; tab: OwningTab },
@@ -27,7 +29,7 @@ export class TabPresentation {
     page.onClose(() => {
       this.removeFromScreen();
       this.page = undefined;
-      this.isHtmlFullScreen = false;
+      this.abandonFullScreen();
       this.removeCurrentOverlay();
     });
   }
@@ -38,6 +40,14 @@ export class TabPresentation {
 
   removeFromScreen(): void {
     for (const webContentsView of this.views) this.deps.tab.host.removeFromWindow({ webContentsView });
+  }
+
+  /** For a move to another window. A tab that was in the background still has its hidden view in this one. */
+  leaveWindow(): void {
+    this.removeCurrentOverlay();
+    this.removeFromScreen();
+    this.leaveHtmlFullScreen();
+    this.abandonFullScreen();
   }
 
   setVisible(isVisible: boolean): void {
@@ -52,7 +62,7 @@ export class TabPresentation {
   /** The window has left full screen, which the page does not notice by itself. */
   leaveHtmlFullScreen(): void {
     if (!this.isHtmlFullScreen) return;
-    this.page?.contents
+    this.page?.contents.mainFrame
       .executeJavaScript("document.fullscreenElement && document.exitFullscreen()", true)
       .catch((error) => this.deps.errorService.errorException(error));
   }
@@ -92,6 +102,13 @@ export class TabPresentation {
 
   private setHtmlFullScreen(isHtmlFullScreen: boolean): void {
     this.isHtmlFullScreen = isHtmlFullScreen;
+    this.returnWindow = isHtmlFullScreen ? this.deps.tab.host.window.fullScreen.lendToPage() : undefined;
     this.display();
+  }
+
+  private abandonFullScreen(): void {
+    this.isHtmlFullScreen = false;
+    this.returnWindow?.();
+    this.returnWindow = undefined;
   }
 }

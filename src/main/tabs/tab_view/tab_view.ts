@@ -157,6 +157,11 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     return this.parts.navigation.getUrl(this.page);
   }
 
+  /** Of what the page really shows, whereas `getUrl` answers for the address behind the offline page. */
+  get shownOrigin(): string | undefined {
+    return this.page && !this.page.isGone ? URL.parse(this.page.contents.getURL())?.origin : undefined;
+  }
+
   /** The result may be ignored: a failed load shows the offline page. */
   loadUrl(url: string): Promise<void> {
     this.deps.errorService.addBreadCrumb({ level: "info", message: "TabView loadUrl." });
@@ -185,9 +190,7 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   }
 
   switchHost(host: TabViewHost): void {
-    this.parts.presentation.removeCurrentOverlay();
-    // A tab that was in the background still has its hidden view in the old window.
-    this.parts.presentation.removeFromScreen();
+    this.parts.presentation.leaveWindow();
     this.currentHost = host;
     this.registerHostWindowEventListener();
     if (this.page) host.window.registerKeyInputEventListener(this.page.contents);

@@ -31,6 +31,7 @@ export type TabWindow = Pick<
   AppWindow,
   | "adoptSaveDialogOf"
   | "captureWebContentsViewPage"
+  | "fullScreen"
   | "isVisible"
   | "on"
   | "openFileSaveDialog"

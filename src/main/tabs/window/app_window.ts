@@ -25,6 +25,7 @@ import { ChromePage, type ChromePageDeps } from "./chrome_page.ts";
 import { ChromeRelay, type TabBarRefresh } from "./chrome_relay.ts";
 import { ViewStack, type WindowChromeDisplayMode } from "./view_stack.ts";
 import { fitOntoDisplay } from "./window_bounds.ts";
+import { WindowFullScreen } from "./window_full_screen.ts";
 import { WindowMode, type WindowState } from "./window_state.ts";
 
 export interface AppWindowDeps extends ChromePageDeps {
@@ -57,6 +58,7 @@ export interface AppWindowEvents {
 /** A window with a tab bar: the platform's window, the chrome page that draws the bar, and the tabs' views. */
 export class AppWindow extends EventEmitterBase<AppWindowEvents> {
   readonly id: number;
+  readonly fullScreen: Pick<WindowFullScreen, "lendToPage">;
   readonly windowChromeRpcServiceRegistry: RpcServiceRegistry;
   /** Absent where the tab bar has no list of downloads. */
   readonly showDownloads: (() => Promise<void>) | undefined;
@@ -71,6 +73,7 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
     super();
     this.baseWindow = deps.baseWindow;
     this.id = deps.baseWindow.id;
+    this.fullScreen = new WindowFullScreen(deps.baseWindow);
     this.windowChromeRpcServiceRegistry = deps.windowChromeRpc.rpcServiceRegistry;
     this.relay = new ChromeRelay({ ...deps, rpcClient: deps.windowChromeRpc.rpcClient });
     this.views = new ViewStack({ ...deps, tabBarHeight: deps.customTitleBarOptions.tabBarHeight });

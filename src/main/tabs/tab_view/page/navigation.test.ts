@@ -96,6 +96,17 @@ describe("a load that fails", () => {
     expect(shown && Boolean(shown.isTransientNetworkError)).toBe(isTransient);
   });
 
+  it("because the page refuses to be left is forgotten, so that a reload stays with the design", async () => {
+    const { page, tab } = await createRenderedTab();
+    page().holdsLoads = true;
+    void tab.loadUrl(OTHER_DESIGN_URL);
+    page().failLoad(-3);
+
+    page().holdsLoads = false;
+    await tab.reload();
+    expect(tab.getUrl()).toBe(DESIGN_URL);
+  });
+
   it("keeps its address behind the offline page", async () => {
     const { page, tab } = await failWith(-105);
     page().finishLoad();

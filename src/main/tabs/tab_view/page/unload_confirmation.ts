@@ -78,7 +78,7 @@ export class UnloadConfirmation {
     this.unansweredProbes++;
     this.sendProbe(page).catch((error) => {
       this.deps.errorService.errorException(error);
-      resolve(false);
+      this.takeAnswer(false);
     });
     return result;
   }

@@ -19,6 +19,7 @@ export function createFakeHost(...answers: Answers) {
   const window = Object.assign(new EventEmitterBase<AppWindowEvents>(), {
     adoptSaveDialogOf: vi.fn(),
     captureWebContentsViewPage: vi.fn<TabWindow["captureWebContentsViewPage"]>(),
+    fullScreen: { lendToPage: () => () => {} },
     isVisible: () => true,
     openFileSaveDialog: async () => undefined,
     registerKeyInputEventListener: vi.fn(),
