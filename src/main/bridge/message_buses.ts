@@ -1,13 +1,26 @@
-import type { WebContents } from "electron";
+import type { WebContents, WebFrameMain } from "electron";
 import { Disposables, type Disposer } from "#base/disposables.ts";
 import { checkExists } from "#base/preconditions.ts";
 import { MESSAGE_BUS_CHANNEL } from "#schemas/bridge/ipc_channels.ts";
 import type { MessageBus } from "#services/host_rpc/message_bus.ts";
 
-type IpcListener = (event: unknown, channel: string, ...args: unknown[]) => void;
+/** What is asked of a frame to judge it. */
+export interface PageFrame extends Pick<WebFrameMain, "isDestroyed" | "origin" | "url"> {
+  readonly parent: object | null;
+}
+
+/** Whether a frame may use the bridge, by the document that it shows at this moment. */
+export type FrameRule = (frame: PageFrame | null) => boolean;
+
+type IpcListener = (
+  event: { readonly senderFrame: PageFrame | null },
+  channel: string,
+  ...args: unknown[]
+) => void;
 
 /** What a bus needs of a page's `WebContents`. */
 export interface PageContents extends Pick<WebContents, "isDestroyed" | "send"> {
+  readonly mainFrame: PageFrame;
   on(event: "ipc-message", listener: IpcListener): unknown;
   on(event: "destroyed", listener: () => void): unknown;
   on(event: "render-process-gone", listener: () => void): unknown;
@@ -16,16 +29,17 @@ export interface PageContents extends Pick<WebContents, "isDestroyed" | "send"> 
   off(event: "render-process-gone", listener: () => void): unknown;
 }
 
-/** The bus to a page that lives as long as its window. */
+/** The bus to a page that lives as long as its window. While that shows what is not trusted, nothing passes either way. */
 export class ElectronMessageBus implements MessageBus {
   constructor(
     private readonly webContents: PageContents,
+    private readonly isTrustedFrame: FrameRule,
     private readonly channel = MESSAGE_BUS_CHANNEL,
   ) {}
 
   setListener(listener: (message: unknown) => void): Disposer {
-    const handler: IpcListener = (_event, channel, message) => {
-      if (channel === this.channel) listener(message);
+    const handler: IpcListener = (event, channel, message) => {
+      if (channel === this.channel && this.isTrustedFrame(event.senderFrame)) listener(message);
     };
     this.webContents.on("ipc-message", handler);
     return this.whileAlive(() => this.webContents.off("ipc-message", handler));
@@ -42,7 +56,9 @@ export class ElectronMessageBus implements MessageBus {
   }
 
   postMessage(message: unknown): void {
-    if (!this.webContents.isDestroyed()) this.webContents.send(this.channel, message);
+    const { webContents } = this;
+    if (!webContents.isDestroyed() && this.isTrustedFrame(webContents.mainFrame))
+      webContents.send(this.channel, message);
   }
 
   private whileAlive(unsubscribe: () => void): Disposer {
@@ -58,7 +74,10 @@ export class ReplaceableWebContentsMessageBus implements MessageBus {
   private readonly subscribers: ((bus: ElectronMessageBus) => Disposer)[] = [];
   private page: { bus: ElectronMessageBus; subscriptions: Disposables } | undefined;
 
-  constructor(private readonly channel = MESSAGE_BUS_CHANNEL) {}
+  constructor(
+    private readonly isTrustedFrame: FrameRule,
+    private readonly channel = MESSAGE_BUS_CHANNEL,
+  ) {}
 
   setListener(listener: (message: unknown) => void): void {
     this.followPages((bus) => bus.setListener(listener));
@@ -75,7 +94,7 @@ export class ReplaceableWebContentsMessageBus implements MessageBus {
 
   setWebContents(webContents: PageContents): void {
     this.resetWebContents();
-    const bus = new ElectronMessageBus(webContents, this.channel);
+    const bus = new ElectronMessageBus(webContents, this.isTrustedFrame, this.channel);
     const subscriptions = new Disposables();
     subscriptions.add(...this.subscribers.map((subscribe) => subscribe(bus)));
     this.page = { bus, subscriptions };

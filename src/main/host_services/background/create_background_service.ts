@@ -5,7 +5,7 @@ import { platform } from "#main/foundation/platform.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { RecordingController } from "#main/recording/recording_controller.ts";
 import { BackgroundRecordingControlsServiceServer } from "#main/recording/servers/controls_servers.ts";
-import { createPageWindow } from "#main/tabs/window/create_windows.ts";
+import type { CreatePageWindow } from "#main/tabs/window/create_windows.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { registerHostServices } from "#services/host_rpc/host_services.ts";
 import { WindowAppHostServiceServer } from "../../bridge/window_app_host_servers.ts";
@@ -34,6 +34,7 @@ type Deps = Omit<
   | "setBadgeCount"
 > & {
   appBootstrap: { rendererWebPreferences: WebPreferences };
+  createPageWindow: CreatePageWindow;
   errorService: ErrorService;
   hostRpcBootstrap: { preloadFileName: string };
   logger: FileLogger;
@@ -44,7 +45,7 @@ type Deps = Omit<
 /** Opens the hidden window and offers its page its services. Nothing is loaded yet. */
 export function createBackgroundService(deps: Deps): BackgroundService {
   const { appBootstrap, errorService, hostRpcBootstrap, logger, recordingController } = deps;
-  const { messageBus, window } = createPageWindow({
+  const { messageBus, window } = deps.createPageWindow({
     backgroundThrottling: false,
     preloadFileName: hostRpcBootstrap.preloadFileName,
     rendererWebPreferences: appBootstrap.rendererWebPreferences,

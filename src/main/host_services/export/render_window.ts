@@ -2,7 +2,7 @@ import { BrowserWindow, type NativeImage, type Size, type WebContents } from "el
 import { withTimeout } from "#base/async/timers.ts";
 import type { Logger } from "#base/logger.ts";
 import { checkState } from "#base/preconditions.ts";
-import { ElectronMessageBus } from "#main/bridge/message_buses.ts";
+import { ElectronMessageBus, type FrameRule } from "#main/bridge/message_buses.ts";
 import type { PageOptions } from "#main/tabs/window/create_windows.ts";
 import { isErrorStatus } from "#main/tabs/window/load_errors.ts";
 import type { RenderSurface } from "./image_renderer.ts";
@@ -22,10 +22,11 @@ export class RenderWindow implements RenderSurface {
   private readonly window: BrowserWindow;
 
   constructor({
+    isTrustedFrame,
     logger,
     preloadFileName,
     rendererWebPreferences,
-  }: PageOptions & { logger: Pick<Logger, "warn"> }) {
+  }: PageOptions & { isTrustedFrame: FrameRule; logger: Pick<Logger, "warn"> }) {
     this.logger = logger;
     this.window = new BrowserWindow({
       enableLargerThanScreen: true,
@@ -43,7 +44,7 @@ export class RenderWindow implements RenderSurface {
     });
     this.page = this.window.webContents;
     this.page.stopPainting();
-    this.messageBus = new ElectronMessageBus(this.page);
+    this.messageBus = new ElectronMessageBus(this.page, isTrustedFrame);
   }
 
   load(url: string): Promise<void> {

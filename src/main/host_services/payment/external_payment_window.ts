@@ -8,7 +8,7 @@ import {
 import { AppAction } from "#main/tabs/actions/app_action.ts";
 import type { AppActionManager } from "#main/tabs/actions/app_action_manager.ts";
 import type { AppWindow } from "#main/tabs/window/app_window.ts";
-import type { createPageWindow } from "#main/tabs/window/create_windows.ts";
+import type { CreatePageWindow } from "#main/tabs/window/create_windows.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { PaymentWindow, PaymentWindowOptions } from "./external_payment_server.ts";
 import { type PaymentWindowState, readPaymentOutcome, UNDECIDED } from "./payment_state.ts";
@@ -23,7 +23,7 @@ interface Deps {
     rendererWebPreferences: WebPreferences;
   };
   appSecurityController: Pick<AppSecurityController, "setNavigationPolicy">;
-  createPageWindow: typeof createPageWindow;
+  createPageWindow: CreatePageWindow;
   errorService: Pick<ErrorService, "errorException">;
   hostRpcBootstrap: { preloadFileName: string };
   parentWindow: Pick<AppWindow, "on">;

@@ -2,7 +2,7 @@ import type { WebPreferences } from "electron";
 import { createHostRpc } from "#main/bridge/host_rpc.ts";
 import { MinimalAppHostServiceServer } from "#main/bridge/window_app_host_servers.ts";
 import { LOCAL_PAGES, pageFileOf } from "#main/foundation/local_routes/local_pages.ts";
-import { createPageWindow } from "#main/tabs/window/create_windows.ts";
+import type { CreatePageWindow } from "#main/tabs/window/create_windows.ts";
 import type { SendBasicAuthCredsRequest as Credentials } from "#schemas/host_services/auth/basic_auth.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { registerHostServices } from "#services/host_rpc/host_services.ts";
@@ -10,6 +10,7 @@ import type { MessageBus } from "#services/host_rpc/message_bus.ts";
 
 export interface BasicAuthWindowDeps {
   baseUrl: URL;
+  createPageWindow: CreatePageWindow;
   errorService: ErrorService;
   hostRpcBootstrap: { preloadFileName: string };
   rendererWebPreferences: WebPreferences;
@@ -18,6 +19,7 @@ export interface BasicAuthWindowDeps {
 /** Asks for the server's user name and password in a small window. Fails when that is closed without them. */
 export function getBasicAuthCreds({
   baseUrl,
+  createPageWindow,
   errorService,
   hostRpcBootstrap,
   rendererWebPreferences,

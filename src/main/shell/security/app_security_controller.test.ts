@@ -1,13 +1,14 @@
-import type { FilesystemPermissionRequest } from "electron";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
 import { createAppActionManager } from "#main/tabs/actions/app_action_manager.ts";
 import { AppSecurityController, NavigationPolicy } from "./app_security_controller.ts";
 import type { FileAccessRequest } from "./file_system_permissions.ts";
+import type { PermissionDetails } from "./page_permissions.ts";
 import { WindowManager } from "./window_manager.ts";
 
 const BASE = "https://www.pelko.example";
 const LOCAL_PAGE = "file:///app/dist/renderer/desktop_recording/index.dynamic_locale.html?locale=en";
+const OTHER_FILE = "file:///app/dist/renderer/other.html";
 const DOWNLOAD =
   "https://media.pelko.example/a?response-content-disposition=attachment%3B%20filename%3Da.png";
 
@@ -54,7 +55,7 @@ async function setUp({ enableWebFileSystemAccessApi = true } = {}) {
         navigationUrl: new URL(url),
         webContents,
       }),
-    ask: (url: string, permission: string, details: Partial<FilesystemPermissionRequest> = {}) =>
+    ask: (url: string, permission: string, details: Partial<PermissionDetails> = {}) =>
       new Promise<boolean>((resolve) =>
         security.handlePermissionRequest(
           { id: 1, getURL: () => url, isDestroyed: () => false },
@@ -113,11 +114,22 @@ describe("navigation and new windows", () => {
     expect(effects).toEqual(["cancel", "outside", "cancel", "outside"]);
   });
 
+  it("gives a pass a name that cannot be told from another run's", async () => {
+    const [ours, theirs] = [await setUp(), await setUp()];
+    ours.security.requestWindowOpenPass({});
+    const guess = theirs.security.requestWindowOpenPass({}).windowName;
+    expect(ours.open("about:blank", guess).action).toBe("deny");
+  });
+
   it("opens just the window that a pass was issued for", async () => {
     const { open, security } = await setUp();
     const blank = security.requestWindowOpenPass({});
     const print = security.requestWindowOpenPass({ path: "/print", left: 0, width: 600 });
-    expect(blank).toEqual({ url: "", windowName: "windowManager0", features: "menubar=no" });
+    expect(blank).toEqual({
+      url: "",
+      windowName: expect.stringMatching(/^windowManager0/),
+      features: "menubar=no",
+    });
     expect(print.features).toBe("width=600,left=0,menubar=no");
 
     expect(open(`${BASE}/print`, print.windowName)).toMatchObject({
@@ -137,11 +149,24 @@ describe("permissions", () => {
     [LOCAL_PAGE, "media", true],
     [LOCAL_PAGE, "midi", false],
     ["https://www.pelko.example.evil.example/", "media", false],
+    [OTHER_FILE, "media", false],
     ["about:blank", "fullscreen", false],
     ["", "media", false],
   ])("%s asking for %s gets %s", async (url, permission, expected) => {
     const { ask } = await setUp();
-    expect(await ask(url, permission, { requestingUrl: "https://frame.example/" })).toBe(expected);
+    expect(
+      await ask(url, permission, { mediaTypes: ["video"], requestingUrl: "https://frame.example/" }),
+    ).toBe(expected);
+  });
+
+  it.each<[string, PermissionDetails["mediaTypes"]]>([
+    ["display-capture", ["video"]],
+    ["media", []],
+    ["media", undefined],
+  ])("grants the screen, asked for as %s of %j, to local pages alone", async (permission, mediaTypes) => {
+    const { ask } = await setUp();
+    const answers = [LOCAL_PAGE, `${BASE}/`, OTHER_FILE].map((url) => ask(url, permission, { mediaTypes }));
+    expect(await Promise.all(answers)).toEqual([true, false, false]);
   });
 
   it("lets only local pages capture the screen, and refuses when the picker fails", async () => {
@@ -153,10 +178,11 @@ describe("permissions", () => {
     await capture(LOCAL_PAGE);
     security.setDisplayMediaRequestHandler((choose) => choose(streams));
     await capture(`${BASE}/`);
+    await capture(OTHER_FILE);
     await capture(LOCAL_PAGE);
     security.setDisplayMediaRequestHandler(() => Promise.reject(new Error("No sources")));
     await expect(capture(LOCAL_PAGE)).rejects.toThrow("No sources");
-    expect(answer.mock.calls).toEqual([[null], [null], [streams], [null]]);
+    expect(answer.mock.calls).toEqual([[null], [null], [null], [streams], [null]]);
   });
 });
 

@@ -1,7 +1,6 @@
 import type {
   BrowserWindow,
   FileSystemAccessRestrictedDetails,
-  FilesystemPermissionRequest,
   HandlerDetails,
   Streams,
   WebContents,
@@ -20,6 +19,7 @@ import {
   type DisplayMediaRequestHandler,
   PagePermissions,
   type PermissionCollaborators,
+  type PermissionDetails,
   type RequestingPage,
 } from "./page_permissions.ts";
 import type { WindowManager } from "./window_manager.ts";
@@ -74,7 +74,7 @@ export class AppSecurityController<
     page: RequestingPage,
     permission: string,
     callback: (isGranted: boolean) => void,
-    details: FilesystemPermissionRequest,
+    details: PermissionDetails,
   ): void {
     this.permissions.request(page, permission, callback, details);
   }

@@ -1,12 +1,19 @@
-import type { FilesystemPermissionRequest, Streams, WebContents } from "electron";
-import { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
+import type {
+  FilesystemPermissionRequest,
+  MediaAccessPermissionRequest,
+  Streams,
+  WebContents,
+} from "electron";
 import { type FileSystemCollaborators, FileSystemPermissions } from "./file_system_permissions.ts";
+import { isLocalPage } from "./trusted_frames.ts";
 import type { WindowManager } from "./window_manager.ts";
 
 /** Lets the user choose what to capture, and returns once it has answered with that, or with nothing. */
 export type DisplayMediaRequestHandler = (answer: (streams?: Streams) => void) => void | Promise<void>;
 
 export type RequestingPage = Pick<WebContents, "getURL" | "id" | "isDestroyed">;
+
+export type PermissionDetails = FilesystemPermissionRequest & MediaAccessPermissionRequest;
 
 export interface PermissionCollaborators extends FileSystemCollaborators {
   windowManager: Pick<WindowManager, "didAllowWindowOpen">;
@@ -15,7 +22,6 @@ export interface PermissionCollaborators extends FileSystemCollaborators {
 const GRANTED_PERMISSIONS = new Set([
   "clipboard-read",
   "clipboard-sanitized-write",
-  "display-capture",
   "media",
   "geolocation",
   "notifications",
@@ -37,17 +43,20 @@ export class PagePermissions {
     page: RequestingPage,
     permission: string,
     grant: (isGranted: boolean) => void,
-    details: FilesystemPermissionRequest,
+    details: PermissionDetails,
   ): void {
     const refuse = (reason: string) => {
       this.deps.logger.warn(`Permission request for '${permission}' rejected from ${reason}`);
       grant(false);
     };
     const url = page.getURL();
+    const isAllowed = isScreenCapture(permission, details)
+      ? isLocalPage(url)
+      : GRANTED_PERMISSIONS.has(permission);
 
     if (!this.isValidSource(page, details.isMainFrame)) refuse(`'${url}'. Invalid request source`);
     else if (permission === "fileSystem") this.files.request(page, details, grant);
-    else if (GRANTED_PERMISSIONS.has(permission)) grant(true);
+    else if (isAllowed) grant(true);
     else refuse(`a valid request source: '${url}'.`);
   }
 
@@ -75,10 +84,9 @@ export class PagePermissions {
   }
 
   private mayCaptureScreen(frameUrl: string): boolean {
-    const url = URL.parse(frameUrl);
-    if (url && LocalRoutes.isValidRoute(url)) return true;
+    if (isLocalPage(frameUrl)) return true;
     this.deps.logger.warn(
-      url
+      URL.canParse(frameUrl)
         ? `Blocked display media request from url '${frameUrl}'`
         : `Attempted to request display media from a frame with malformed url '${frameUrl}'`,
     );
@@ -91,6 +99,14 @@ export class PagePermissions {
     if (windowManager.didAllowWindowOpen({ isMainFrame, requestUrl, webContents })) return true;
 
     const url = URL.parse(requestUrl);
-    return url !== null && (LocalRoutes.isValidRoute(url) || url.origin === remoteRoutes.maybeBaseUrl);
+    return url !== null && (isLocalPage(requestUrl) || url.origin === remoteRoutes.maybeBaseUrl);
   }
+}
+
+/**
+ * `getUserMedia` with a desktop source films the screen with no picker, so this permission is all that stands in
+ * its way. Some versions of the shell ask for it as "media" that names neither camera nor microphone.
+ */
+function isScreenCapture(permission: string, { mediaTypes = [] }: PermissionDetails): boolean {
+  return permission === "display-capture" || (permission === "media" && mediaTypes.length === 0);
 }

@@ -1,5 +1,5 @@
 import type { BrowserWindow, HandlerDetails, Rectangle } from "electron";
-import { IdGenerator } from "#base/ids.ts";
+import { IdGenerator, uuidV4 } from "#base/ids.ts";
 import { AppAction } from "#main/tabs/actions/app_action.ts";
 import type { AppActionManager } from "#main/tabs/actions/app_action_manager.ts";
 import type {
@@ -35,7 +35,8 @@ export class WindowManager {
       .map((name) => `${name}=${preferences[name]}`);
     const expectedArguments = {
       url: preferences.path ?? "",
-      windowName: this.windowNames.next(),
+      // The name is all that a frame needs to use the pass, so no other frame must be able to guess it.
+      windowName: `${this.windowNames.next()}-${uuidV4()}`,
       features: [...dimensions, "menubar=no"].join(","),
     };
     this.windowOpenPassRecords.set(expectedArguments.windowName, {

@@ -10,7 +10,6 @@ import { DownloadsFolder } from "#main/host_services/downloads/downloads_folder.
 import { createAppStoreReviewController } from "#main/shell/store_review/app_store_review_controller.ts";
 import { installAppUpdater } from "#main/shell/updates/install_app_updater.ts";
 import { createInterfaceScaleManager } from "#main/tabs/appearance/interface_scale_manager.ts";
-import { createPageWindow } from "#main/tabs/window/create_windows.ts";
 import { WindowControls } from "#main/tabs/window/title_bar.ts";
 import { createMemoryPressure } from "#main/telemetry/memory/memory_pressure.ts";
 import type { WithWebServices } from "./web_services.ts";
@@ -51,7 +50,7 @@ export function createControllers(context: WithWebServices) {
   const downloadController = createDownloadedFilesStore(context);
   const downloadsFolder = new DownloadsFolder({ getDownloadsPath: () => app.getPath("downloads") });
   const interfaceScaleManager = createInterfaceScaleManager(context);
-  const windowControls = new WindowControls({ ...context, createPageWindow });
+  const windowControls = new WindowControls(context);
 
   const quitApp = () => app.quit();
   const relaunchApp = appBootstrap.enableAppRelaunch ? () => app.relaunch() : undefined;

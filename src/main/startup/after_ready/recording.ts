@@ -2,7 +2,6 @@ import { BaseWindow, desktopCapturer, protocol, screen, shell, systemPreferences
 import { installRecording } from "#main/recording/install_recording.ts";
 import type { RecordingController, RecordingControllerDeps } from "#main/recording/recording_controller.ts";
 import { createStudioWindowFactories } from "#main/recording/windows/window_factories.ts";
-import { createPageWindow } from "#main/tabs/window/create_windows.ts";
 import type { WithTabs } from "./tabs.ts";
 
 /** There is none on a system that is too old to capture its screen. */
@@ -17,7 +16,6 @@ export function setUpRecording(
     ...shared,
     ...createStudioWindowFactories({
       ...shared,
-      createPageWindow,
       openSystemSettings: (url) => shell.openExternal(url),
     }),
     errorService: context.errorService.createChild("recording"),

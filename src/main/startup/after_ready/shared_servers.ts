@@ -15,7 +15,6 @@ import type { SharedServiceServers } from "#main/host_services/shared_service_se
 import { ThemeServiceServer } from "#main/host_services/window/theme_server.ts";
 import { WindowManagementServiceServer } from "#main/host_services/window/window_management_server.ts";
 import { RecordingServiceServer } from "#main/recording/servers/recording_service_server.ts";
-import { createPageWindow } from "#main/tabs/window/create_windows.ts";
 import type { WithFeatures } from "./desktop_features.ts";
 
 export type WithServers = ReturnType<typeof createSharedServers>;
@@ -50,18 +49,18 @@ function createExternalPaymentServer(context: WithFeatures): ExternalPaymentServ
   return new ExternalPaymentServiceServer({
     createWindow(options) {
       const parentWindow = checkExists(context.crossTabHostTabStore.mainTabHostWindow);
-      return new ExternalPaymentWindow({ ...context, createPageWindow, parentWindow }, options);
+      return new ExternalPaymentWindow({ ...context, parentWindow }, options);
     },
     sessionController: context.sessionController,
   });
 }
 
 function createLocalExportServer(context: WithFeatures): LocalExportServiceServer | undefined {
-  const { appBootstrap, flags, hostRpcBootstrap, logger } = context;
+  const { appBootstrap, flags, hostRpcBootstrap, isTrustedFrame, logger } = context;
   if (appBootstrap.distributionChannel !== "integration-test" && !flags.get("ENABLE_LOCAL_EXPORT"))
     return undefined;
   return new LocalExportServiceServer({
     ...context,
-    createRenderWindow: () => new RenderWindow({ ...appBootstrap, ...hostRpcBootstrap, logger }),
+    createRenderWindow: () => new RenderWindow({ ...appBootstrap, ...hostRpcBootstrap, isTrustedFrame, logger }),
   });
 }

@@ -9,8 +9,10 @@ import { installCspInjection } from "#main/shell/security/csp_injection.ts";
 import { createFileSystemPrompts } from "#main/shell/security/file_system_dialogs.ts";
 import { installRequestSchemeFilter } from "#main/shell/security/request_scheme_filter.ts";
 import { safeOpenExternal } from "#main/shell/security/safe_open_external.ts";
+import { createFrameRule } from "#main/shell/security/trusted_frames.ts";
 import { composeUserAgent } from "#main/shell/security/user_agent.ts";
 import { WindowManager } from "#main/shell/security/window_manager.ts";
+import { createPageWindow, type PageWindowOptions } from "#main/tabs/window/create_windows.ts";
 import { getCenteredWindowBounds } from "#main/tabs/window/window_bounds.ts";
 import type { WithRouting } from "./routing.ts";
 
@@ -23,7 +25,13 @@ export function installSecurity(context: WithRouting) {
   const secured = { ...context, appSecurityController: createSecurityController(context) };
   context.app.on("web-contents-created", (_event, webContents) => hookWebContents(secured, webContents));
   context.app.on("session-created", (session) => hookSession(secured, session));
-  return secured;
+
+  const isTrustedFrame = createFrameRule(context.remoteRoutes);
+  return {
+    ...secured,
+    createPageWindow: (options: PageWindowOptions) => createPageWindow(isTrustedFrame, options),
+    isTrustedFrame,
+  };
 }
 
 function createSecurityController(context: WithRouting): AppSecurityController {

@@ -26,7 +26,7 @@ export function createTabViewWithServices(deps: TabViewFactoryDeps, args: TabVie
   const { crossTabHostTabManager, errorService, logger, remoteRoutes } = deps;
   logger.info("[createTabHostWithServices]: create variant with discarding capability");
 
-  const messageBus = new ReplaceableWebContentsMessageBus();
+  const messageBus = new ReplaceableWebContentsMessageBus(deps.isTrustedFrame);
   const { rpcServiceRegistry } = createHostRpc({ errorService, messageBus });
   const tabView = new TabView(
     {
@@ -39,6 +39,7 @@ export function createTabViewWithServices(deps: TabViewFactoryDeps, args: TabVie
       generateUuid: uuidV4,
       getAppMetrics: () => deps.app.getAppMetrics(),
       interfaceScaleManager: deps.interfaceScaleManager,
+      isTrustedFrame: deps.isTrustedFrame,
       localRoutes: deps.localRoutes,
       logger,
       preloadFileName: deps.hostRpcBootstrap.preloadFileName,

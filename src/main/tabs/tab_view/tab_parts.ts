@@ -1,6 +1,6 @@
 import type { Event } from "electron";
 import type { Logger } from "#base/logger.ts";
-import type { ReplaceableWebContentsMessageBus } from "#main/bridge/message_buses.ts";
+import type { FrameRule, ReplaceableWebContentsMessageBus } from "#main/bridge/message_buses.ts";
 import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
@@ -28,6 +28,7 @@ export interface TabPartsDeps extends TabAnalyticsDeps, TabNavigationDeps, PageO
   errorService: ErrorService;
   generateUuid(): string;
   interfaceScaleManager: Pick<InterfaceScaleManager, "registerWebContents">;
+  isTrustedFrame: FrameRule;
   logger: Pick<Logger, "info">;
   remoteRoutes: RemoteRoutes;
   replaceableWebContentsMessageBus: Pick<ReplaceableWebContentsMessageBus, "setWebContents">;

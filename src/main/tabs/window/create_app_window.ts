@@ -1,7 +1,7 @@
 import { type BaseWindow, screen } from "electron";
 import { systemClock } from "#base/time/clock.ts";
 import { createHostRpc } from "#main/bridge/host_rpc.ts";
-import { ElectronMessageBus } from "#main/bridge/message_buses.ts";
+import { ElectronMessageBus, type FrameRule } from "#main/bridge/message_buses.ts";
 import type { Flags } from "#main/foundation/flags/flags.ts";
 import type { Platform } from "#main/foundation/platform.ts";
 import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
@@ -25,6 +25,7 @@ export interface AppWindowFactoryDeps<ActionSource>
   appBootstrap: Pick<PageOptions, "rendererWebPreferences">;
   flags: Pick<Flags, "get">;
   hostRpcBootstrap: Pick<PageOptions, "preloadFileName">;
+  isTrustedFrame: FrameRule;
   platform: Pick<Platform, "name">;
   tracerProvider: Pick<TracerProvider, "getTracer">;
 }
@@ -42,7 +43,7 @@ export function createAppWindow<ActionSource>(deps: AppWindowFactoryDeps<ActionS
     preloadFileName: deps.hostRpcBootstrap.preloadFileName,
     rendererWebPreferences: deps.appBootstrap.rendererWebPreferences,
   });
-  const messageBus = new ElectronMessageBus(windowChromeView.webContents);
+  const messageBus = new ElectronMessageBus(windowChromeView.webContents, deps.isTrustedFrame);
 
   const { window: baseWindow } = createViewWindow({
     ...customTitleBarOptions.windowOptions,

@@ -6,7 +6,7 @@ import {
   WebContentsView,
   type WebPreferences,
 } from "electron";
-import { ElectronMessageBus } from "#main/bridge/message_buses.ts";
+import { ElectronMessageBus, type FrameRule } from "#main/bridge/message_buses.ts";
 
 const MIN_WIDTH = 700;
 const MIN_HEIGHT = 500;
@@ -46,16 +46,22 @@ export function createViewWindow(options: ViewWindowOptions): { window: BaseWind
   return { window: new BaseWindow(toWindowOptions(options)) };
 }
 
+/** `createPageWindow`, once start-up has handed it the rule. */
+export type CreatePageWindow = (options: PageWindowOptions) => ReturnType<typeof createPageWindow>;
+
 /** A window that shows one page. */
-export function createPageWindow({
-  backgroundThrottling = true,
-  minHeight = MIN_HEIGHT,
-  minWidth = MIN_WIDTH,
-  preloadFileName,
-  rendererWebPreferences,
-  sessionPartition,
-  ...options
-}: PageWindowOptions): { window: BrowserWindow; messageBus: ElectronMessageBus } {
+export function createPageWindow(
+  isTrustedFrame: FrameRule,
+  {
+    backgroundThrottling = true,
+    minHeight = MIN_HEIGHT,
+    minWidth = MIN_WIDTH,
+    preloadFileName,
+    rendererWebPreferences,
+    sessionPartition,
+    ...options
+  }: PageWindowOptions,
+): { window: BrowserWindow; messageBus: ElectronMessageBus } {
   const webPreferences = toWebPreferences({ preloadFileName, rendererWebPreferences, sessionPartition });
   const window = new BrowserWindow({
     ...toWindowOptions(options),
@@ -63,7 +69,7 @@ export function createPageWindow({
     minWidth,
     webPreferences: { ...webPreferences, backgroundThrottling },
   });
-  return { window, messageBus: new ElectronMessageBus(window.webContents) };
+  return { window, messageBus: new ElectronMessageBus(window.webContents, isTrustedFrame) };
 }
 
 export type CreateWebContentsView = typeof createWebContentsView;

@@ -1,5 +1,6 @@
 import { action, observableRef } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
+import { ElectronMessageBus, type FrameRule } from "#main/bridge/message_buses.ts";
 import { PAGE_BUILD_IDENTITY_CHANNEL } from "#schemas/bridge/ipc_channels.ts";
 import { type PageBuildIdentity, parsePageBuildIdentity } from "./page_build_identity.ts";
 import type { TabPage } from "./tab_page.ts";
@@ -17,7 +18,7 @@ export class CurrentDocument {
   private leaving: DocumentState | undefined;
   private readonly initialContentRenderComplete = Promise.withResolvers<boolean>();
 
-  constructor(private readonly deps: { generateUuid(): string }) {
+  constructor(private readonly deps: { generateUuid(): string; isTrustedFrame: FrameRule }) {
     this.state = { correlationId: deps.generateUuid() };
     makeObservable<this, "state" | "setState">(this, { state: observableRef, setState: action });
   }
@@ -41,12 +42,13 @@ export class CurrentDocument {
 
   attach(page: TabPage): void {
     const { contents } = page;
-    contents.on(
-      "ipc-message",
-      page.whileOpen((_event, channel, text) => {
-        if (channel === PAGE_BUILD_IDENTITY_CHANNEL)
-          this.update({ buildIdentity: parsePageBuildIdentity(text) });
-      }),
+    const identities = new ElectronMessageBus(
+      contents,
+      this.deps.isTrustedFrame,
+      PAGE_BUILD_IDENTITY_CHANNEL,
+    );
+    page.onClose(
+      identities.setListener((text) => this.update({ buildIdentity: parsePageBuildIdentity(text) })),
     );
     contents.on(
       "did-navigate",

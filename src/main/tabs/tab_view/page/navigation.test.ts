@@ -10,10 +10,27 @@ import {
 } from "../testing/tab_harness.ts";
 
 describe("a tab that navigates", () => {
+  it("takes no build identity from an outside page", async () => {
+    const { page, tab } = await createRenderedTab();
+    await page().loadURL("https://outside.example/");
+    page().emit(
+      "ipc-message",
+      { senderFrame: page().mainFrame },
+      PAGE_BUILD_IDENTITY_CHANNEL,
+      '{"stack":"x"}',
+    );
+    expect(tab.analyticsContext.pageBuildIdentity).toBeUndefined();
+  });
+
   it("starts afresh with another document, but not within one", async () => {
     const { page, tab } = await createRenderedTab();
     const { navigationCorrelationId } = tab;
-    page().emit("ipc-message", {}, PAGE_BUILD_IDENTITY_CHANNEL, '{"stack":"editor"}');
+    page().emit(
+      "ipc-message",
+      { senderFrame: page().mainFrame },
+      PAGE_BUILD_IDENTITY_CHANNEL,
+      '{"stack":"editor"}',
+    );
 
     page().navigateInPage(OTHER_DESIGN_URL);
     expect(tab.documentId).toBe("DNightSky01");

@@ -41,14 +41,6 @@ export class FakePage extends EventEmitter {
     getAllEntries: () => this.history.map((url) => ({ url })),
   };
 
-  /** Understands only a script that navigates. */
-  readonly mainFrame = {
-    executeJavaScript: async (code: string): Promise<void> => {
-      const url = /location\.assign\("(.+)"\)/.exec(code)?.[1];
-      if (url && !this.isHung) this.navigate(url);
-    },
-  };
-
   private readonly history: string[] = [];
   private load: (PromiseWithResolvers<void> & { url: string }) | undefined;
   private state: "live" | "crashed" | "destroyed" = "live";
@@ -58,6 +50,20 @@ export class FakePage extends EventEmitter {
     readonly session: EventEmitter,
   ) {
     super();
+  }
+
+  /** As it is at this moment. It understands only a script that navigates. */
+  get mainFrame() {
+    return {
+      executeJavaScript: async (code: string): Promise<void> => {
+        const url = /location\.assign\("(.+)"\)/.exec(code)?.[1];
+        if (url && !this.isHung) this.navigate(url);
+      },
+      isDestroyed: () => this.isDestroyed(),
+      origin: URL.parse(this.getURL())?.origin ?? "null",
+      parent: null,
+      url: this.getURL(),
+    };
   }
 
   loadURL(url: string): Promise<void> {

@@ -3,6 +3,7 @@ import { checkExists } from "#base/preconditions.ts";
 import type { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
 import { StringTransferController } from "#main/foundation/transfers/string_transfer.ts";
 import { AppViewAppHostServiceServer } from "#main/host_services/app_host/app_view_app_host_server.ts";
+import { createFrameRule } from "#main/shell/security/trusted_frames.ts";
 import { createInterfaceScaleManager } from "#main/tabs/appearance/interface_scale_manager.ts";
 import { installTheme, type PlatformTheme } from "#main/tabs/appearance/theme_controller.ts";
 import { NoopTracerProvider } from "#services/telemetry/tracing/noop.ts";
@@ -36,6 +37,7 @@ export function createTabViewFixture(given: Given) {
     app: { getAppMetrics: () => [] },
     hostRpcBootstrap: { preloadFileName: "preload.cjs" },
     interfaceScaleManager: createInterfaceScaleManager(given),
+    isTrustedFrame: createFrameRule(given.remoteRoutes),
     stringTransferController: new StringTransferController({ ...given, urlScheme: "pelko-string" }),
     theme: installTheme({ ...given, nativeTheme }),
     tracerProvider: new NoopTracerProvider(),

@@ -1,0 +1,27 @@
+import type { FrameRule } from "#main/bridge/message_buses.ts";
+import { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
+import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
+
+/**
+ * Who may use the bridge: a main frame that shows the service or one of our own pages. Any page can end up
+ * elsewhere by a redirect, which sign-in needs, so the frame is judged anew for each message.
+ */
+export function createFrameRule(
+  remoteRoutes: Pick<RemoteRoutes, "kivoServicesPageUrl" | "maybeBaseUrl">,
+): FrameRule {
+  const testPageOrigin = URL.parse(remoteRoutes.kivoServicesPageUrl ?? "")?.origin;
+
+  return (frame) => {
+    // A frame that is gone throws when it is asked anything else.
+    if (!frame || frame.isDestroyed() || frame.parent) return false;
+    // The origin, unlike the address, is not the service's in a document that the service has sandboxed.
+    const { origin } = frame;
+    return origin === remoteRoutes.maybeBaseUrl || origin === testPageOrigin || isLocalPage(frame.url);
+  };
+}
+
+/** All files share one origin, so only the address tells our pages from the others. */
+export function isLocalPage(address: string): boolean {
+  const url = URL.parse(address);
+  return url !== null && LocalRoutes.isValidRoute(url);
+}
