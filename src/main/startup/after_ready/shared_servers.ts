@@ -61,6 +61,7 @@ function createLocalExportServer(context: WithFeatures): LocalExportServiceServe
     return undefined;
   return new LocalExportServiceServer({
     ...context,
-    createRenderWindow: () => new RenderWindow({ ...appBootstrap, ...hostRpcBootstrap, isTrustedFrame, logger }),
+    createRenderWindow: () =>
+      new RenderWindow({ ...appBootstrap, ...hostRpcBootstrap, isTrustedFrame, logger }),
   });
 }

@@ -1,0 +1,84 @@
+import type { Page } from "@playwright/test";
+import { FUNCTIONAL_CONSENT, signedInCookies } from "#dev/service/cookies.ts";
+import { html, redirect } from "#dev/service/http/reply.ts";
+import { callHost, openHostChannel } from "#dev/service/page_host.ts";
+import { BASE_URL } from "#dev/service/service.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+import { homePage } from "./desktop.ts";
+
+const OUTSIDE = "https://outside.example/";
+
+/** It takes the port that the preload script gives any page, and keeps all that comes through it. */
+const EAVESDROPPER = `<script>
+  received = [];
+  onmessage = ({ ports }) => {
+    port = ports[0];
+    port.onmessage = ({ data }) => received.push(data);
+    document.title = "connected";
+  };
+  ElectronBridge.requestMessagePort("token");
+</script>`;
+
+const DOWNLOAD_CALL = {
+  "A?": "K",
+  a: "1",
+  b: "DownloadService",
+  c: "startBatchDownload",
+  d: "data",
+  data: { A: [`${OUTSIDE}program.exe`] },
+};
+const HEALTH_CHECK = { "A?": "O", a: "2" };
+
+const filmScreen = (page: Page) =>
+  page.evaluate(
+    (constraints: object) =>
+      navigator.mediaDevices.getUserMedia(constraints).then(
+        () => "granted",
+        ({ name }) => name,
+      ),
+    { video: { mandatory: { chromeMediaSource: "desktop" } } },
+  );
+
+test("only the service and the local pages are trusted", async ({ launch, service }) => {
+  test.slow();
+  const app = await launch({ flags: { ENABLE_BATCH_DOWNLOAD: true } });
+  const tab = await homePage(app);
+
+  await test.step("the service's own pages cannot film the screen", async () => {
+    expect(await filmScreen(tab)).toBe("NotAllowedError");
+    expect(await filmScreen(await app.page("desktop_chrome_v2"))).toBe("granted");
+  });
+
+  await test.step("an outside page that a tab is redirected to gets no answer and no event", async () => {
+    // The host goes on sending to this channel until another page of the tab announces itself.
+    await openHostChannel(tab, "AnalyticsService.connectAnalyticsContext");
+    service.route(`GET ${BASE_URL}/away`, () => redirect(OUTSIDE));
+    service.route(`GET ${OUTSIDE}`, () => html(EAVESDROPPER));
+    await tab.evaluate(() => location.assign("/away"));
+    await expect(tab).toHaveTitle("connected");
+
+    const broadcasts = app.log().split("Broadcasted TRACKING_CONSENT_CHANGED").length;
+    await app.setCookies(
+      signedInCookies({ consent: FUNCTIONAL_CONSENT }).filter(({ name }) => name === "PTC"),
+    );
+    await app.waitForLog("Broadcasted TRACKING_CONSENT_CHANGED", broadcasts);
+
+    // Messages keep their order, so what the host has sent arrives before this echo, which goes round the bus.
+    await app.evaluate(({ webContents }, url) => {
+      const page = webContents.getAllWebContents().find((page) => page.getURL() === url);
+      page?.on("ipc-message", (_event, channel, message) => {
+        if (message === "last") setImmediate(() => page.send(channel, message));
+      });
+    }, OUTSIDE);
+    for (const message of [DOWNLOAD_CALL, HEALTH_CHECK, "last"])
+      await tab.evaluate((message) => Reflect.get(window, "port").postMessage(message), message);
+    await expect.poll(() => tab.evaluate("received")).toEqual(["last"]);
+  });
+
+  await test.step("the tab is served again once it is back at the service", async () => {
+    await tab.evaluate((url) => location.assign(url), `${BASE_URL}/`);
+    await expect(tab).toHaveTitle("Home");
+    expect(await callHost(tab, "PerformanceService.getLoadId")).toEqual({ A: expect.any(String) });
+    expect(service.requests("GET /program.exe")).toEqual([]);
+  });
+});
