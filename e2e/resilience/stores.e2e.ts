@@ -136,6 +136,7 @@ test("on a disk that fails it, it starts all the same, and the stores and tabs s
       const cookies = signedInCookies({ locale: "en-GB" });
       await app.start({ env: environmentWith(fault), cookies, version: `2.0.${index}` });
       await app.waitForLog(HOME_LOADED, index + 2);
+      await expectTabs(app, "Home, [Spring launch]");
       await app.press("Command+Shift+numadd");
       expect(await app.quit()).toBe(0);
       expect(app.log()).toContain(symptom);

@@ -1,3 +1,4 @@
+import { pathToFileURL } from "node:url";
 import { html } from "#dev/service/http/reply.ts";
 import { expect } from "#e2e/fixtures.ts";
 import { forget, heard, openPage, SITE, test } from "./fixture_app/driver.ts";
@@ -73,7 +74,7 @@ test("a failed, replaced or abandoned load rejects with its network code", async
   expect(await load("https://nowhere.test/")).toBe(
     "Error: ERR_NAME_NOT_RESOLVED (-105) loading 'https://nowhere.test/'",
   );
-  expect(await load("file:///missing.html")).toContain("ERR_FILE_NOT_FOUND (-6)");
+  expect(await load(pathToFileURL("/missing.html").href)).toContain("ERR_FILE_NOT_FOUND (-6)");
   service.setOutage(true);
   expect(await load(`${SITE}/down`)).toMatch(/ERR_CONNECTION_\w+ \(-10\d\)/);
   service.setOutage(false);

@@ -1,4 +1,5 @@
 import { EventEmitter } from "node:events";
+import { join } from "node:path";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { AppEventSource } from "./app_event_source.ts";
@@ -81,7 +82,7 @@ describe("documents", () => {
     expect(events.splice(0)).toEqual(["file C:\\c.png", "file d.QXDESIGN", "file /f.png"]);
 
     app.emit("second-instance", {}, ["Pelko.exe", "g.png", "/h.png"], "/elsewhere");
-    expect(events).toEqual(["activate", "file /elsewhere/g.png", "file /h.png"]);
+    expect(events).toEqual(["activate", `file ${join("/elsewhere", "g.png")}`, "file /h.png"]);
   });
 });
 
