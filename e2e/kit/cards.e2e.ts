@@ -22,6 +22,12 @@ test("pressing cards", async ({ gallery, page }) => {
     await expect(gallery.events("Selection")).toHaveText("Meadow, Lagoon, Sunrise");
   });
 
+  await test.step("a button in the content takes its own clicks, and the rest of the content is the card's", async () => {
+    await page.getByRole("button", { name: "Print" }).click();
+    await page.getByText("at rest").click({ force: true });
+    await expect(gallery.events("Decorated")).toHaveText("print, poster");
+  });
+
   await test.step("a link card navigates unless it is disabled", async () => {
     await page.getByRole("link", { name: "Templates" }).click();
     await page.getByRole("link", { name: "Archive" }).click({ force: true });

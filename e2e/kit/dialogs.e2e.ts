@@ -86,10 +86,33 @@ test("a dialog that only its button closes keeps its keys after a press on the b
   await button(page, "Browse").click();
   await button(page, "Next").click();
   await page.mouse.click(5, 5);
+  await expect(button(page, "Next")).toBeFocused();
   await page.keyboard.press("ArrowRight");
   await expect(dialog(page, "Pages")).toHaveText("Page 3");
   await page.keyboard.press("ArrowLeft");
   await expect(dialog(page, "Pages")).toHaveText("Page 2");
+});
+
+test("a dialog takes focus back from a control that goes, and Tab passes step buttons that are hidden", async ({
+  gallery,
+  page,
+}) => {
+  await gallery.open("dialogs", { animations: "off" });
+  await button(page, "Export").click();
+  await button(page, "Reset").focus();
+  await button(page, "Reset").evaluate((element) => element.remove());
+  await expect(dialog(page, "Export")).toBeFocused();
+  await page.keyboard.press("Escape");
+  await expect(button(page, "Export")).toBeFocused();
+
+  await button(page, "Browse").click();
+  await button(page, "Next").focus();
+  await page.setViewportSize({ width: 500, height: 600 });
+  await expect(dialog(page, "Pages")).toBeFocused();
+  for (const key of ["Shift+Tab", "Tab", "Shift+Tab"]) {
+    await page.keyboard.press(key);
+    await expect(button(page, "Close")).toBeFocused();
+  }
 });
 
 test("an alert dialog insists on an answer unless it is dismissible, and takes it once", async ({

@@ -123,3 +123,15 @@ test("a search narrows the groups, says when nothing is left, and returns the fo
     await expect(search).toBeHidden();
   }
 });
+
+test("a trigger's tooltip makes way for its list, which gets the first Escape", async ({ gallery, page }) => {
+  await gallery.open("selects");
+  await select(page, "Available cameras").focus();
+  await page.keyboard.press("Shift+Tab");
+  await page.keyboard.press("Tab");
+  await expect(page.getByRole("tooltip")).toHaveText("Camera");
+  await page.keyboard.press("Enter");
+  await expect(page.getByRole("listbox")).toBeVisible();
+  await expect(page.getByRole("tooltip")).toBeHidden();
+  await closeList(page);
+});

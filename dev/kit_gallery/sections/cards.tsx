@@ -101,6 +101,16 @@ function Decorated() {
           }
         />
         <Card
+          title="Flyer"
+          onClick={() => log("flyer")}
+          thumbnail={<CardThumbnailImage src={artwork(80)} aspectRatio={1.6} />}
+          content={
+            <Button size="small" onClick={() => log("print")}>
+              Print
+            </Button>
+          }
+        />
+        <Card
           ariaLabel="New design"
           onClick={() => log("new")}
           thumbnail={

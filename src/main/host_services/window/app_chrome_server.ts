@@ -3,7 +3,7 @@ import { checkExists } from "#base/preconditions.ts";
 import type { Platform } from "#main/foundation/platform.ts";
 import type { AppWindow } from "#main/tabs/window/app_window.ts";
 import { WindowChromeDisplayMode } from "#main/tabs/window/view_stack.ts";
-import type { AppChromeService, SetStateRequest } from "#schemas/host_services/app/app_chrome.ts";
+import type { AppChromeService, SetDisplayAsOverlayRequest } from "#schemas/host_services/app/app_chrome.ts";
 import type { Server } from "#schemas/host_services/declaration.ts";
 
 /** The empty text means that the user has never chosen. "Fill" came with macOS 15, and is close to "Maximize". */
@@ -22,9 +22,10 @@ class AppChromeServiceServer implements Server<typeof AppChromeService> {
     private readonly deps: { getUserDefaultActionOnDoubleClick(): DoubleClickAction; tabHost: WindowOwner },
   ) {}
 
-  setDisplayAsOverlay({ state }: SetStateRequest): void {
-    const { OVERLAY, NORMAL } = WindowChromeDisplayMode;
-    this.deps.tabHost.window.setWindowChromeDisplayMode(state ? OVERLAY : NORMAL);
+  setDisplayAsOverlay({ state, isPassive }: SetDisplayAsOverlayRequest): void {
+    const { NORMAL, OVERLAY, PASSIVE_OVERLAY } = WindowChromeDisplayMode;
+    const raised = isPassive ? PASSIVE_OVERLAY : OVERLAY;
+    this.deps.tabHost.window.setWindowChromeDisplayMode(state ? raised : NORMAL);
   }
 
   notifyTitleBarDoubleClicked(): void {

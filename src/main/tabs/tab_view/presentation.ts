@@ -56,7 +56,7 @@ export class TabPresentation {
 
   focus(): void {
     const contents = (this.overlay ?? this.page)?.contents;
-    if (contents && !contents.isDestroyed()) contents.focus();
+    if (contents && !contents.isDestroyed()) this.deps.tab.host.window.focusTabPage(contents);
   }
 
   /** The window has left full screen, which the page does not notice by itself. */

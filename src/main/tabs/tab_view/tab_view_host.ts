@@ -32,6 +32,7 @@ export type TabWindow = Pick<
   | "adoptSaveDialogOf"
   | "captureWebContentsViewPage"
   | "fullScreen"
+  | "focusTabPage"
   | "isVisible"
   | "on"
   | "openFileSaveDialog"

@@ -96,5 +96,7 @@ export class FakeAppWindow extends EventEmitterBase<AppWindowEvents> {
     this.views.delete(view);
   }
 
+  focusTabPage(): void {}
+
   registerKeyInputEventListener(): void {}
 }

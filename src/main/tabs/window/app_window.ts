@@ -91,6 +91,10 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
     this.views.addOnTop(args.webContentsView, args.isFullScreen);
   }
 
+  focusTabPage(contents: WebContents): void {
+    this.views.focusTabPage(contents);
+  }
+
   removeWebContentsView(view: WebContentsView): void {
     this.views.remove(view);
   }
@@ -243,6 +247,7 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
   private listen(): void {
     const { baseWindow, relay } = this;
     baseWindow.on("focus", () => {
+      this.views.notifyWindowFocused();
       this.emit("focus");
       this.inBackground(relay.setIsActive(true));
     });

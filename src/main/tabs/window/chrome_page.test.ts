@@ -36,7 +36,7 @@ it("returns after a crash, unless it keeps crashing or its window has closed", a
     tabHostId: "window",
     theme: { highColorContrast: false },
     translationLocale: "en",
-    views: { addChrome() {}, removeChrome() {}, setChromeDisplayMode() {} },
+    views: { addChrome() {}, notifyChromeBlurred() {}, removeChrome() {}, setChromeDisplayMode() {} },
     windowControls: { getWindowControlsWidth: async () => 70 },
   });
   async function isLoadedAfterCrash(): Promise<boolean> {

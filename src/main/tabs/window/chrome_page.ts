@@ -33,19 +33,21 @@ export class ChromePage {
     private readonly deps: ChromePageDeps & {
       contents: WebContents;
       relay: Pick<ChromeRelay, "notifyPageLeft">;
-      views: Pick<ViewStack, "addChrome" | "removeChrome" | "setChromeDisplayMode">;
+      views: Pick<ViewStack, "addChrome" | "notifyChromeBlurred" | "removeChrome" | "setChromeDisplayMode">;
     },
   ) {
     deps.contents.on("did-start-navigation", ({ isMainFrame, isSameDocument }) => {
       if (isMainFrame && !isSameDocument) deps.relay.notifyPageLeft();
     });
+    deps.contents.on("did-navigate", () => this.lower());
+    // On the next turn, when it is settled where the focus has gone.
+    deps.contents.on("blur", () => setImmediate(() => this.isClosed || deps.views.notifyChromeBlurred()));
     deps.contents.on("render-process-gone", (_event, details) => this.recover(details));
   }
 
   async load(): Promise<void> {
     const { baseWindow, contents, customTitleBarOptions, relay, views, windowControls } = this.deps;
     views.addChrome();
-    views.setChromeDisplayMode(WindowChromeDisplayMode.NORMAL);
 
     const [windowControlsWidth] = await Promise.all([
       windowControls.getWindowControlsWidth(customTitleBarOptions, baseWindow.getBounds().width),
@@ -92,10 +94,16 @@ export class ChromePage {
     });
   }
 
+  /** The page that went may have been showing a menu, and its view would go on taking the tab's clicks and keys. */
+  private lower(): void {
+    if (!this.isClosed) this.deps.views.setChromeDisplayMode(WindowChromeDisplayMode.NORMAL);
+  }
+
   private recover({ reason }: RenderProcessGoneDetails): void {
-    const { clock, errorService, relay, views } = this.deps;
+    const { clock, errorService, relay } = this.deps;
     if (this.isClosed) return;
     relay.notifyPageLeft();
+    this.lower();
 
     const now = clock.now();
     this.crashTimes = [...this.crashTimes.filter((time) => now - time < CRASH_LIMIT.withinMs), now];
@@ -103,8 +111,6 @@ export class ChromePage {
       this.load().catch((error) => errorService.errorException(error));
       return;
     }
-    // It may have been showing a menu, and would go on taking the clicks that are meant for the tab.
-    views.setChromeDisplayMode(WindowChromeDisplayMode.NORMAL);
     errorService.errorException(new Error(`The tab bar's page keeps crashing: ${reason}.`));
   }
 }

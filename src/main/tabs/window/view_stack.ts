@@ -1,38 +1,55 @@
-import type { BaseWindow, NativeImage, View, WebContentsView } from "electron";
-import { checkState, UnhandledCaseError } from "#base/preconditions.ts";
+import type { BaseWindow, NativeImage, View, WebContents, WebContentsView } from "electron";
+import { checkState } from "#base/preconditions.ts";
 import type { Span } from "#services/telemetry/tracing/span.ts";
 import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
 
 export enum WindowChromeDisplayMode {
-  /** Over the tabs' views, for as long as the tab bar shows a menu or a popover. */
+  /** Over the tabs' views and with the keyboard, for as long as the tab bar shows a menu or a dialog. */
   OVERLAY = 1,
   NORMAL,
+  /** Over the tabs' views, for something that is only looked at. The keyboard stays with the tab. */
+  PASSIVE_OVERLAY,
 }
 
 type Placement = "full-window" | "below-tab-bar" | "off-screen";
 
-/** The order and the layout of a window's views. The chrome view fills the window, and tabs lie on it. */
+/**
+ * The order and the layout of a window's views, and which of them has the keyboard. The chrome view fills the
+ * window, and tabs lie on it unless its page has asked to be raised.
+ */
 export class ViewStack {
+  private mode = WindowChromeDisplayMode.NORMAL;
+  /** The keyboard was to change hands while the window was in the background. */
+  private isKeyboardOwed = false;
+
   constructor(
     private readonly deps: {
-      baseWindow: Pick<BaseWindow, "contentView" | "getContentBounds" | "isDestroyed">;
+      baseWindow: Pick<BaseWindow, "contentView" | "getContentBounds" | "isDestroyed" | "isFocused">;
       tabBarHeight: number;
       tracer: Tracer;
       windowChromeView: WebContentsView;
     },
   ) {}
 
-  /** A view that is in the window already moves to the top. */
+  /** Shows a view above those of the other tabs, whether or not it was in the window before. */
   addOnTop(view: WebContentsView, isFullScreen: boolean): void {
     this.deps.tracer.runRootSync("app_window_impl.add_browser_view_and_set_top", (span) => {
       this.add(view, span);
       this.place(view, isFullScreen ? "full-window" : "below-tab-bar", span);
-      view.webContents.focus();
+      if (this.mode !== WindowChromeDisplayMode.NORMAL) this.stackChrome();
+      this.focusTabPage(view.webContents);
     });
   }
 
+  /** Gives a tab's page the keyboard, unless a menu or a dialog has it. */
+  focusTabPage(contents: WebContents): void {
+    if (this.mode !== WindowChromeDisplayMode.OVERLAY) contents.focus();
+  }
+
   addChrome(): void {
-    this.addOnTop(this.deps.windowChromeView, true);
+    const { baseWindow, windowChromeView } = this.deps;
+    windowChromeView.setBounds(this.boundsOf("full-window", baseWindow.getContentBounds()));
+    this.setChromeDisplayMode(WindowChromeDisplayMode.NORMAL);
   }
 
   removeChrome(): void {
@@ -48,20 +65,18 @@ export class ViewStack {
   }
 
   setChromeDisplayMode(mode: WindowChromeDisplayMode): void {
-    const { windowChromeView } = this.deps;
-    switch (mode) {
-      case WindowChromeDisplayMode.OVERLAY:
-        this.root.addChildView(windowChromeView);
-        break;
-      case WindowChromeDisplayMode.NORMAL:
-        this.root.addChildView(windowChromeView, 0);
-        break;
-      default:
-        throw new UnhandledCaseError(mode);
-    }
-    const top = this.root.children.at(-1);
-    checkState(isWebContentsView(top), "Expected View to be WebContentsView, but it is not.");
-    top.webContents.focus();
+    this.mode = mode;
+    this.stackChrome();
+    this.handOverKeyboard();
+  }
+
+  notifyWindowFocused(): void {
+    if (this.isKeyboardOwed) this.handOverKeyboard();
+  }
+
+  /** A page that navigates takes the keyboard by itself, even from under a dialog. */
+  notifyChromeBlurred(): void {
+    if (this.mode === WindowChromeDisplayMode.OVERLAY) this.handOverKeyboard();
   }
 
   /** Follows a change of the window's size. */
@@ -96,6 +111,28 @@ export class ViewStack {
     return this.deps.baseWindow.contentView;
   }
 
+  private stackChrome(): void {
+    const { windowChromeView } = this.deps;
+    if (this.mode === WindowChromeDisplayMode.NORMAL) this.root.addChildView(windowChromeView, 0);
+    else this.root.addChildView(windowChromeView);
+  }
+
+  /** Focusing a page brings its window forward, so a window in the background waits for the user's return. */
+  private handOverKeyboard(): void {
+    const { baseWindow, windowChromeView } = this.deps;
+    if (baseWindow.isDestroyed()) return;
+    this.isKeyboardOwed = !baseWindow.isFocused();
+    if (this.isKeyboardOwed) return;
+
+    const shownTab = this.root.children.findLast(
+      (view) => view !== windowChromeView && view.getVisible() && !isOffScreen(view),
+    );
+    const owner =
+      this.mode === WindowChromeDisplayMode.OVERLAY ? windowChromeView : (shownTab ?? windowChromeView);
+    checkState(isWebContentsView(owner), "Expected View to be WebContentsView, but it is not.");
+    owner.webContents.focus();
+  }
+
   private add(view: View, span: Span): void {
     this.deps.tracer.runSync("browser_window.add_browser_view", span, () => this.root.addChildView(view));
   }
@@ -114,8 +151,8 @@ export class ViewStack {
   }
 }
 
-function isWebContentsView(view: View | undefined): view is WebContentsView {
-  return view !== undefined && "webContents" in view;
+function isWebContentsView(view: View): view is WebContentsView {
+  return "webContents" in view;
 }
 
 function isOffScreen(view: View): boolean {

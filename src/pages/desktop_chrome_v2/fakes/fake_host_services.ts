@@ -1,11 +1,11 @@
 import type { Latency } from "#pages/platform/fakes/fake_latency.ts";
 import { createNavigationAction } from "#pages/platform/host/navigation/create_navigation_action.ts";
-import type { SetStateRequest } from "#schemas/host_services/app/app_chrome.ts";
+import type { SetDisplayAsOverlayRequest } from "#schemas/host_services/app/app_chrome.ts";
 
 export class FakeAppChromeService {
   constructor(private readonly latency: Latency) {}
 
-  async setDisplayAsOverlay({ state }: SetStateRequest): Promise<void> {
+  async setDisplayAsOverlay({ state }: SetDisplayAsOverlayRequest): Promise<void> {
     await this.latency();
     alert(`FakeAppChromeService:setDisplayAsOverlay - ${state}`);
   }

@@ -1,3 +1,5 @@
+import { compareStructural } from "mobx";
+import type { SetDisplayAsOverlayRequest } from "#schemas/host_services/app/app_chrome.ts";
 import type { ChromeServices } from "../services/chrome_services.ts";
 
 /**
@@ -5,27 +7,31 @@ import type { ChromeServices } from "../services/chrome_services.ts";
  * anything holds it there, and is the only one that may: raised, the page takes every click meant for a tab.
  */
 export class ChromeOverlay {
-  private readonly holders = new Set<unknown>();
+  private readonly holders = new Map<unknown, { isPassive: boolean }>();
 
   constructor(
     private readonly appChromeClient: Pick<ChromeServices["appChromeClient"], "setDisplayAsOverlay">,
   ) {}
 
-  hold(holder: unknown): Promise<void> {
-    this.holders.add(holder);
-    return this.display(true);
+  /** The page also gets the keyboard, unless all that hold it are passive. */
+  hold(holder: unknown, { isPassive = false } = {}): Promise<void> {
+    this.holders.set(holder, { isPassive });
+    return this.display();
   }
 
   async release(holder: unknown): Promise<void> {
-    if (this.holders.delete(holder) && this.holders.size === 0) await this.display(false);
+    const before = this.request;
+    this.holders.delete(holder);
+    if (!compareStructural(before, this.request)) await this.display();
   }
 
-  /** For when the host has put a tab on top, as it does with each one that it focuses. */
-  async restore(): Promise<void> {
-    if (this.holders.size > 0) await this.display(true);
+  private get request(): SetDisplayAsOverlayRequest {
+    const state = this.holders.size > 0;
+    const isPassive = state && this.holders.values().every((holder) => holder.isPassive);
+    return { state, isPassive: isPassive || undefined };
   }
 
-  private async display(state: boolean): Promise<void> {
-    await this.appChromeClient.setDisplayAsOverlay({ state });
+  private async display(): Promise<void> {
+    await this.appChromeClient.setDisplayAsOverlay(this.request);
   }
 }

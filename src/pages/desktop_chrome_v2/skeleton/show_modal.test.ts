@@ -25,10 +25,8 @@ test("a dialog that is replaced no longer holds the overlay", async () => {
 });
 
 test("a dialog that the host cannot raise is not shown, and holds nothing", async () => {
-  const { host, overlay, show, skeleton, states } = setUp();
+  const { host, show, skeleton, states } = setUp();
   host.fails = true;
   await expect(show()).rejects.toThrow("refused");
-  host.fails = false;
-  await overlay.restore();
   expect([skeleton.modal, states]).toEqual([undefined, [false]]);
 });

@@ -18,6 +18,7 @@ export interface TabStripDeps
     "analyticsClient" | "appChromeClient" | "errorService" | "offlineStatusStore" | "tabManagementClient"
   > {
   enableTabMultiSelect?: boolean;
+  isDialogOpen(): boolean;
   isWindowActive(): boolean;
   overlay: ChromeOverlay;
   tabHostId?: string;
@@ -64,13 +65,18 @@ export function assembleTabStrip(deps: TabStripDeps & Surroundings) {
     () => store.stripTabs,
     () => dragPresenter.abandonIfTabIsGone(),
   );
+  // Closed for good, or it would come back with its button and take the keys from someone who is typing.
   reaction(
-    () => store.isCreateTabMenuShown || preview.tabId !== undefined,
-    (coversTab) => void (coversTab ? overlay.hold(store) : overlay.release(store)),
+    () => store.canShowCreateTabMenu,
+    (canShow) => canShow || presenter.closeCreateTabMenu(),
   );
   reaction(
-    () => store.focusedTab?.id,
-    () => void overlay.restore(),
+    () => store.isCreateTabMenuOpen,
+    (isOpen) => void (isOpen ? overlay.hold(store) : overlay.release(store)),
+  );
+  reaction(
+    () => preview.tabId !== undefined,
+    (isShown) => void (isShown ? overlay.hold(preview, { isPassive: true }) : overlay.release(preview)),
   );
 
   return { store, presenter, preview, thumbnails, drag, dragPresenter };

@@ -140,7 +140,7 @@ describe("the hover preview", () => {
     const [opened] = analyticsClient.propertiesOf("tab_thumbnail_opened");
     expect(opened).toEqual({ tab_id: "C", analytics_correlation_id: expect.any(String) });
     expect(analyticsClient.propertiesOf("tab_thumbnail_closed")).toEqual([{ ...opened, tab_id: "B" }]);
-    expect(overlayStates).toEqual([true, false]);
+    expect(overlayStates).toEqual(["passive", false]);
   });
 
   test("does not open in an inactive window", () => {
@@ -152,35 +152,54 @@ describe("the hover preview", () => {
   });
 
   test.each([
-    ["a-b-c", false, { title: "a-b", subtitle: "c", offset: 48 }],
-    ["plain", false, { title: "", subtitle: "plain", offset: 48 + 2 * 111 }],
+    ["first", false, { offset: 48 }],
+    ["third", false, { offset: 48 + 2 * 111 }],
     ["last", false, { offset: 1000 - 8 - 240 }],
     ["last", true, { offset: -(1000 - 8 - 240) }],
-  ])("the card of %s (right to left: %s)", (id, isRtl, expected) => {
-    const { store } = createTabStripFixture("H a-b-c B* plain D E F G last", { isRtl });
+  ])("the place of the card of %s (right to left: %s)", (id, isRtl, expected) => {
+    const { store } = createTabStripFixture("H first B* third D E F G last", { isRtl });
     expect(getPreviewModel(store, id, 1000)).toMatchObject(expected);
+  });
+
+  test.each([
+    ["Plan - B - Poster", "Plan - B ", " Poster"],
+    ["Report 2026-01-05", "", "Report 2026-01-05"],
+    ["Report - A4 fold-out", "Report ", " A4 fold-out"],
+  ])("the card's caption for %j", (label, title, subtitle) => {
+    const { store, tab } = createTabStripFixture("H A*");
+    store.update({ entries: [{ id: "A", tabs: [{ ...tab("A"), label }] }] });
+    expect(getPreviewModel(store, "A", 1000)).toMatchObject({ title, subtitle });
   });
 });
 
 describe("the overlay", () => {
-  test("is held by the menu only while the menu shows", () => {
-    const { offlineStatusStore, overlayStates, presenter } = createTabStripFixture("H*");
+  test("a menu that has lost its button does not come back with it", () => {
+    const { offlineStatusStore, overlayStates, presenter, store } = createTabStripFixture("H*");
     presenter.newTabClicked(NO_MODIFIERS);
     offlineStatusStore.setOfflineStatus(OfflineStatus.OFFLINE);
     offlineStatusStore.setOfflineStatus(OfflineStatus.ONLINE);
-    presenter.closeCreateTabMenu();
-    expect(overlayStates).toEqual([true, false, true, false]);
+    expect([store.isCreateTabMenuOpen, overlayStates]).toEqual([false, [true, false]]);
   });
 
-  test("stays on for a dialog when a preview closes, and is raised again over a newly focused tab", async () => {
-    const { overlay, overlayStates, presenter, refresh, tab } = createTabStripFixture("H A* B");
+  test("the host's request for the menu is ignored while offline, and under a dialog", () => {
+    const { analyticsClient, handler, offlineStatusStore, overlayStates, window } =
+      createTabStripFixture("H*");
+    offlineStatusStore.setOfflineStatus(OfflineStatus.OFFLINE);
+    handler.openCreateTabMenu();
+    offlineStatusStore.setOfflineStatus(OfflineStatus.ONLINE);
+    window.hasDialog = true;
+    handler.openCreateTabMenu();
+    expect([overlayStates, analyticsClient.propertiesOf("create_tab_menu_opened")]).toEqual([[], []]);
+  });
+
+  test("has the keyboard for as long as anything but a preview holds it", async () => {
+    const { overlay, overlayStates, presenter, tab } = createTabStripFixture("H A* B");
     presenter.tabHovered(tab("B"));
     vi.runAllTimers();
+    presenter.openCreateTabMenu();
+    presenter.closeCreateTabMenu();
     await overlay.hold("dialog");
-    overlayStates.length = 0;
-    refresh("H A* B");
-    expect(overlayStates).toEqual([]);
-    refresh("H A B*");
-    expect(overlayStates).toEqual([true]);
+    presenter.hidePreview();
+    expect(overlayStates).toEqual(["passive", true, "passive", true]);
   });
 });

@@ -15,6 +15,7 @@ import type { TabStripStore } from "./tab_strip_store.ts";
 
 interface TabStripPresenterDeps extends Pick<ChromeServices, "appChromeClient" | "tabManagementClient"> {
   createTabMenuEvents: Pick<CreateTabMenuEvents, "trackCreateTabMenuOpened">;
+  isDialogOpen(): boolean;
   isWindowActive(): boolean;
   preview: Pick<HoverPreview, "hide" | "show">;
   /** Only in a strip that can select several tabs. */
@@ -25,6 +26,9 @@ interface TabStripPresenterDeps extends Pick<ChromeServices, "appChromeClient" |
 
 /** Turns what the user does into requests to the host, whose next refresh shows their effect. */
 export class TabStripPresenter {
+  /** The tab that took the latest click, unless that was a click on its close button. */
+  private clickedTabId: string | undefined;
+
   constructor(private readonly deps: TabStripPresenterDeps) {
     makeObservable(this, { setTabs: action });
   }
@@ -60,6 +64,7 @@ export class TabStripPresenter {
 
   tabClicked(tab: TabInfo, modifiers: ClickModifiers): void {
     const { selection } = this.deps;
+    this.clickedTabId = tab.id;
     const selectionAction = selection?.actionOf(modifiers);
     if (!selectionAction) {
       selection?.clear();
@@ -79,6 +84,16 @@ export class TabStripPresenter {
   refocusFocusedTab(): void {
     const { focusedTab } = this.deps.store;
     if (focusedTab) this.focusTab(focusedTab.id);
+  }
+
+  /** A click on a narrow tab puts its close button under the pointer, where a double click would go on. */
+  closeButtonClicked(tabId: string, { detail: clickCount }: Pick<MouseEvent, "detail">): void {
+    if (clickCount > 1 && tabId === this.clickedTabId) {
+      this.focusTab(tabId);
+      return;
+    }
+    this.clickedTabId = undefined;
+    this.closeTab(tabId);
   }
 
   closeTab(tabId: string): void {
@@ -110,7 +125,8 @@ export class TabStripPresenter {
 
   /** For the host's "New Tab" command, which only a strip with a selection counts as an opening. */
   openCreateTabMenu(): void {
-    const { createTabMenuEvents, selection } = this.deps;
+    const { createTabMenuEvents, isDialogOpen, selection, store } = this.deps;
+    if (isDialogOpen() || !store.isNewTabButtonEnabled) return;
     this.showCreateTabMenu();
     if (!selection) return;
     selection.clear();
@@ -139,7 +155,7 @@ export class TabStripPresenter {
 
   private showCreateTabMenu(): void {
     const { store } = this.deps;
-    if (store.enableTabCreation) store.update({ isCreateTabMenuOpen: true });
+    if (store.canShowCreateTabMenu) store.update({ isCreateTabMenuOpen: true });
   }
 
   private async fetchTabs(): Promise<TabSnapshot> {

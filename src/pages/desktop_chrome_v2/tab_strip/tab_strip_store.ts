@@ -75,9 +75,8 @@ export class TabStripStore {
     return this.deps.offlineStatusStore.status === OfflineStatus.ONLINE;
   }
 
-  /** An open menu hides while its button is gone or disabled, and comes back with it. */
-  get isCreateTabMenuShown(): boolean {
-    return this.isCreateTabMenuOpen && this.showNewTabButton && this.isNewTabButtonEnabled;
+  get canShowCreateTabMenu(): boolean {
+    return this.showNewTabButton && this.isNewTabButtonEnabled;
   }
 
   get createTabMenuUser(): { brandId: string; userId: string } | undefined {

@@ -5,6 +5,13 @@ import { declareHostService, declareService, Empty, optionalMethod, requiredMeth
 export const SetStateRequest = Proto.createMessage(() => ({ state: Proto.requiredBoolean(1) }));
 export type SetStateRequest = Proto.Infer<typeof SetStateRequest>;
 
+export const SetDisplayAsOverlayRequest = Proto.createMessage(() => ({
+  state: Proto.requiredBoolean(1),
+  /** What is shown is only looked at, so the keyboard stays with the tab. */
+  isPassive: Proto.optionalBoolean(2),
+}));
+export type SetDisplayAsOverlayRequest = Proto.Infer<typeof SetDisplayAsOverlayRequest>;
+
 export const TitleBarGradientStop = Proto.createMessage(() => ({
   color: Proto.requiredString(1),
   positionPercent: Proto.optionalDouble(2),
@@ -21,7 +28,7 @@ export const AppChromeService = declareHostService(
   "AppChromeService",
   { key: "appChrome", tag: 67 },
   {
-    setDisplayAsOverlay: requiredMethod(2, SetStateRequest, Empty),
+    setDisplayAsOverlay: requiredMethod(2, SetDisplayAsOverlayRequest, Empty),
     notifyTitleBarDoubleClicked: optionalMethod(3, Empty, Empty),
     hideWindow: optionalMethod(4, Empty, Empty),
     showWindow: optionalMethod(5, Empty, Empty),

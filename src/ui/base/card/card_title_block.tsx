@@ -1,7 +1,13 @@
+import * as stylex from "@stylexjs/stylex";
 import { type ComponentType, isValidElement, type ReactNode } from "react";
 import { WebRows } from "../layout/rows.tsx";
 import { kitTestId } from "../provider/test_ids.ts";
 import { Text, type TextProps } from "../typography/text.tsx";
+
+const styles = stylex.create({
+  // Above the card's press target. The base sheet lets its controls take the pointer, and the rest is passed on.
+  content: { position: "relative", zIndex: 1, pointerEvents: "none" },
+});
 
 export function CardOverline(props: TextProps) {
   return <Text size="xsmall" tone="subtle" textTransform="uppercase" lineClamp={1} {...props} />;
@@ -32,7 +38,12 @@ export function CardTitleBlock({
   descriptionId,
   content,
 }: CardTextProps & { titleId?: string; descriptionId?: string }) {
-  if (!overline && !title && !description) return content;
+  const extra = content && (
+    <div data-card-content {...stylex.props(styles.content)}>
+      {content}
+    </div>
+  );
+  if (!overline && !title && !description) return extra;
   return (
     <WebRows spacing="0">
       <Line preset={CardOverline}>{overline}</Line>
@@ -42,7 +53,7 @@ export function CardTitleBlock({
       <Line preset={CardDescription} id={descriptionId} testId={kitTestId("card-description")}>
         {description}
       </Line>
-      {content}
+      {extra}
     </WebRows>
   );
 }

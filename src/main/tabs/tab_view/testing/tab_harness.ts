@@ -20,6 +20,7 @@ export function createFakeHost(...answers: Answers) {
     adoptSaveDialogOf: vi.fn(),
     captureWebContentsViewPage: vi.fn<TabWindow["captureWebContentsViewPage"]>(),
     fullScreen: { lendToPage: () => () => {} },
+    focusTabPage: (contents: { focus(): void }) => contents.focus(),
     isVisible: () => true,
     openFileSaveDialog: async () => undefined,
     registerKeyInputEventListener: vi.fn(),

@@ -51,7 +51,7 @@ export class CustomDimensionsStore {
   private readonly typed: Partial<Record<Side, { length: number | undefined; units: DimensionUnit }>> = {};
 
   /** Without `convertsUnits`, the numbers stay through a change of units and count in the new one. */
-  constructor(private readonly options: { convertsUnits: boolean }) {
+  constructor(readonly options: { readonly convertsUnits: boolean }) {
     makeObservable(this, {
       width: observableRef,
       height: observableRef,

@@ -53,9 +53,11 @@ function NumericInput(props: TextInputProps) {
 
 export function UnitsField({
   units,
+  convertsSize,
   onChange,
 }: {
   units: DimensionUnit;
+  convertsSize: boolean;
   onChange(units: DimensionUnit): void;
 }) {
   const hintId = useId();
@@ -70,10 +72,10 @@ export function UnitsField({
             options={options}
             value={units}
             ariaLabel={Messages.unitsName(unitLabel(units))}
-            ariaDescribedBy={hintId}
+            ariaDescribedBy={convertsSize ? hintId : undefined}
             onChange={onChange}
           />
-          <Hint id={hintId}>{Messages.unitsHint()}</Hint>
+          {convertsSize && <Hint id={hintId}>{Messages.unitsHint()}</Hint>}
         </>
       )}
     </Labelled>

@@ -75,7 +75,11 @@ export const SizeInputs = observer(function SizeInputs({
             }}
           />
         ))}
-        <UnitsField units={store.units} onChange={store.setUnits} />
+        <UnitsField
+          units={store.units}
+          convertsSize={store.options.convertsUnits}
+          onChange={store.setUnits}
+        />
         <AspectRatioLockButton
           isLocked={isLocked}
           hintId={lockHintId}

@@ -24,11 +24,11 @@ export function getPreviewModel(
 
   const room = isRtl ? stripBounds.left + stripBounds.width : windowWidth - stripBounds.left;
   const offset = Math.min(layout.offsetOf(index), room - STRIP_INSET - PREVIEW_WIDTH);
-  // The editor's titles have the form "name - kind of design".
-  const hyphen = label.lastIndexOf("-");
+  // The editor's titles have the form "name - kind of design". A hyphen without spaces is part of a word.
+  const [, title = "", subtitle = label] = /^(.* )-( .*)$/s.exec(label) ?? [];
   return {
-    title: label.slice(0, Math.max(hyphen, 0)),
-    subtitle: label.slice(hyphen + 1),
+    title,
+    subtitle,
     offset: isRtl ? -offset : offset,
   };
 }

@@ -1,4 +1,5 @@
 import { checkExists } from "#base/preconditions.ts";
+import type { SetDisplayAsOverlayRequest } from "#schemas/host_services/app/app_chrome.ts";
 import { TabInfo, TabList } from "#schemas/host_services/tabs/tab_info.ts";
 import { RecordingAnalyticsClient } from "#services/analytics/testing/recording_analytics_client.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
@@ -55,16 +56,17 @@ export function createTabStripFixture(
     ...options.client,
   };
 
-  const overlayStates: boolean[] = [];
+  const overlayStates: (boolean | "passive")[] = [];
   const appChromeClient = {
-    setDisplayAsOverlay: async ({ state }: { state: boolean }) => void overlayStates.push(state),
+    setDisplayAsOverlay: async ({ state, isPassive }: SetDisplayAsOverlayRequest) =>
+      void overlayStates.push(isPassive ? "passive" : state),
   };
   const notices: string[] = [];
   const channel: Pick<BroadcastChannel, "onmessage" | "postMessage"> = {
     onmessage: null,
     postMessage: (id) => notices.push(id),
   };
-  const window = { isActive: true };
+  const window = { hasDialog: false, isActive: true };
   const parts = {
     analyticsClient: new RecordingAnalyticsClient(),
     offlineStatusStore: new OfflineStatusStore(),
@@ -81,6 +83,7 @@ export function createTabStripFixture(
     enableTabMultiSelect: kind === "multi",
     errorService: new RecordingErrorService(),
     isMacOs: true,
+    isDialogOpen: () => window.hasDialog,
     isWindowActive: () => window.isActive,
   });
   const handler = new GuestTabManagementHandler(strip.presenter);

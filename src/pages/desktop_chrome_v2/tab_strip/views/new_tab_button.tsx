@@ -3,7 +3,6 @@ import { observer } from "mobx-react-lite";
 import type { ComponentType } from "react";
 import { BasicButton } from "#ui/base/button/button.tsx";
 import { PlusIcon } from "#ui/base/icons/icons.ts";
-import { useKeyboardShortcuts } from "#ui/base/interaction/key_combinations/use_keyboard_shortcuts.ts";
 import { Popover } from "#ui/base/overlay/popover/popover.tsx";
 import type { TabStrip } from "../assemble_tab_strip.ts";
 import { SLOT_WIDTH } from "../strip_layout.ts";
@@ -27,20 +26,18 @@ export const NewTabButton = observer(function NewTabButton({
   strip: TabStrip;
   menu: ComponentType<CreateTabMenuProps>;
 }) {
-  const { isCreateTabMenuShown, isNewTabButtonEnabled, layout } = store;
+  const { isCreateTabMenuOpen, isNewTabButtonEnabled, layout } = store;
   const close = () => presenter.closeCreateTabMenu();
-  // The button keeps the focus for as long as the menu has nothing to take it, as while it loads.
-  const keys = useKeyboardShortcuts([["Escape", close]]);
   return (
     <TabContainer
       isFixed
-      isActive={isCreateTabMenuShown}
+      isActive={isCreateTabMenuOpen}
       isHoverable={isNewTabButtonEnabled}
       hidesSeparator={layout.isCrowded || drag.isAfterDropTarget()}
       left={layout.leftEdgeOf(layout.offsetOf(store.stripTabs.length), SLOT_WIDTH)}
     >
       <Popover
-        open={isCreateTabMenuShown}
+        open={isCreateTabMenuOpen}
         placement="bottom-start"
         role="dialog"
         ariaLabel={TabStripMessages.newTab()}
@@ -49,7 +46,6 @@ export const NewTabButton = observer(function NewTabButton({
           <BasicButton
             rawChildren
             {...trigger}
-            elementRef={keys.ref}
             role="tab"
             ariaLabel={TabStripMessages.newTab()}
             disabled={!isNewTabButtonEnabled}

@@ -20,10 +20,16 @@ const styles = stylex.create({
 export const DiscardedTabIcon = createIcon({ small: circleDashed }, { defaultSize: "small" });
 const FallbackFavicon = createIcon({ small: fileImage }, { defaultSize: "small" });
 
+interface Outcome {
+  url: string | undefined;
+  state: "LOADING" | "LOADED" | "FALLBACK";
+}
+
 export function TabFavicon({ url }: { url: string | undefined }) {
-  const [outcome, setOutcome] = useState<{ url: string | undefined; state: "LOADED" | "FALLBACK" }>();
+  const [{ url: triedUrl, state }, setOutcome] = useState<Outcome>({ url, state: "LOADING" });
   const [fadesIn, setFadesIn] = useState(true);
-  const state = outcome && outcome.url === url ? outcome.state : "LOADING";
+  // Every change of address starts afresh, even one back to an address that has failed.
+  if (url !== triedUrl) setOutcome({ url, state: "LOADING" });
 
   useEffect(
     () => (url ? undefined : startTimeout(() => setOutcome({ url, state: "FALLBACK" }), FALLBACK_DELAY_MS)),

@@ -144,7 +144,7 @@ const TabButton = memo(function TabButton({ strip, tab, isCompact, showDiscarded
           rawChildren
           ariaLabel={TabStripMessages.closeTab()}
           {...pointerHandlers}
-          onClick={close}
+          onClick={(event) => presenter.closeButtonClicked(tab.id, event)}
           styles={[styles.close, isCompact && styles.closeCompact]}
         >
           <CloseIcon size="tiny" />

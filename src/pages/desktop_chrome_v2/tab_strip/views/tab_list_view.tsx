@@ -55,6 +55,14 @@ interface TabListViewProps {
 
 const isOnEmptyPart = (event: MouseEvent) => event.target === event.currentTarget;
 
+const isInStrip = ({ currentTarget }: MouseEvent, target: EventTarget | null) =>
+  target instanceof Node && currentTarget.contains(target);
+
+/** React counts the create-tab menu as a part of the strip, and bubbles its events to here. */
+function ownEvents<Event extends MouseEvent>(handler: (event: Event) => void) {
+  return (event: Event) => isInStrip(event, event.target) && handler(event);
+}
+
 export const TabListView = observer(function TabListView({
   strip,
   size,
@@ -70,8 +78,6 @@ export const TabListView = observer(function TabListView({
   );
 
   function openContextMenu(event: MouseEvent) {
-    // React also bubbles the events of the create-tab menu, whose fields have their own context menu, to here.
-    if (!(event.target instanceof Node && event.currentTarget.contains(event.target))) return;
     event.preventDefault();
     presenter.openContextMenu(event);
   }
@@ -83,13 +89,13 @@ export const TabListView = observer(function TabListView({
       data-testid="tab-strip"
       onClick={(event) => isOnEmptyPart(event) && presenter.refocusFocusedTab()}
       onDoubleClick={(event) => isOnEmptyPart(event) && presenter.titleBarDoubleClicked()}
-      onContextMenu={openContextMenu}
+      onContextMenu={ownEvents(openContextMenu)}
       onMouseMove={() => presenter.pointerMoved()}
-      onMouseLeave={() => presenter.hidePreview()}
-      onDragEnter={(event) => dragPresenter.dragEnter(event)}
-      onDragLeave={(event) => dragPresenter.dragLeave(event)}
-      onDragOver={(event) => dragPresenter.dragOver(event)}
-      onDrop={(event) => dragPresenter.drop(event)}
+      onMouseOut={(event) => isInStrip(event, event.relatedTarget) || presenter.hidePreview()}
+      onDragEnter={ownEvents((event) => dragPresenter.dragEnter(event))}
+      onDragLeave={ownEvents((event) => dragPresenter.dragLeave(event))}
+      onDragOver={ownEvents((event) => dragPresenter.dragOver(event))}
+      onDrop={ownEvents((event) => dragPresenter.drop(event))}
       {...stylex.props(styles.strip, sizes[size], drag.state.type !== "idle" && styles.dropTarget)}
     >
       <TabThumbnailPreview {...strip} />

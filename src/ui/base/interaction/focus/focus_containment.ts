@@ -6,11 +6,19 @@ import {
   isFocusLockExcepted,
 } from "./focusable_elements.ts";
 
-/** Moves focus to the first or last stop of a container. Answers whether there was one. */
+/** Moves focus to the first or last stop of a container that is not hidden. Answers whether there was one. */
 export function focusEdge(container: Element, edge: "first" | "last", options: FocusOptions): boolean {
-  const target = getFocusableElements(container).at(edge === "first" ? 0 : -1);
+  const target = shownStopsOf(container).at(edge === "first" ? 0 : -1);
   target?.focus(options);
   return target !== undefined;
+}
+
+/** Moves focus to the container as a whole, or to the outermost element in it that can stand for it. */
+export function focusSurface(container: HTMLElement): void {
+  const selector = '[tabindex="-1"]';
+  const surface = container.matches(selector) ? container : container.querySelector<HTMLElement>(selector);
+  if (surface) surface.focus({ preventScroll: true });
+  else focusEdge(container, "first", { preventScroll: true });
 }
 
 /** Moves focus to where the content asks for it, or else to the first stop. */
@@ -18,7 +26,7 @@ export function focusInitialElement(container: Element, options: FocusOptions): 
   const target =
     container
       .querySelector("[data-focus-lock-autofocus='true']")
-      ?.querySelector<HTMLElement>(FOCUSABLE_SELECTOR) ?? getFocusableElements(container)[0];
+      ?.querySelector<HTMLElement>(FOCUSABLE_SELECTOR) ?? shownStopsOf(container)[0];
   if (target && !isFocusLockExcepted(target)) focusElement(target, options);
 }
 
@@ -45,4 +53,8 @@ export function containFocus(container: Element, options: FocusOptions, isPaused
   container.ownerDocument.addEventListener("focusin", onFocusIn, listenerOptions);
   container.ownerDocument.addEventListener("focusout", onFocusOut, listenerOptions);
   return () => listening.abort();
+}
+
+function shownStopsOf(container: Element): HTMLElement[] {
+  return getFocusableElements(container).filter((stop) => stop.checkVisibility({ visibilityProperty: true }));
 }

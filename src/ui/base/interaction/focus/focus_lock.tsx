@@ -13,9 +13,10 @@ import { useObserved } from "#ui/base/hooks/use_observed.ts";
 import { useStableCallback } from "#ui/base/hooks/use_stable_callback.ts";
 import { mergeStyleProps, type StyleProps } from "#ui/base/styles/style_list.ts";
 import { type KeyboardShortcut, useKeyboardShortcuts } from "../key_combinations/use_keyboard_shortcuts.ts";
-import { containFocus, focusEdge, focusInitialElement } from "./focus_containment.ts";
+import { containFocus, focusEdge, focusInitialElement, focusSurface } from "./focus_containment.ts";
 import { containsFocus } from "./focusable_elements.ts";
 import { EnablementContext, useEnablementNode } from "./use_enablement_node.ts";
+import { useFocusRecovery } from "./use_focus_recovery.ts";
 import { useReturnFocus } from "./use_return_focus.ts";
 
 const styles = stylex.create({
@@ -74,8 +75,13 @@ export function FocusLock({
   const takeFocus = useEffectEvent((element: HTMLElement) => {
     if (containsFocus(element)) return;
     const { activeElement } = element.ownerDocument;
-    if (autoFocus) focusInitialElement(element, { preventScroll: preventScroll !== "never" });
-    else if (activeElement instanceof HTMLElement) activeElement.blur();
+    if (!autoFocus) {
+      if (activeElement instanceof HTMLElement) activeElement.blur();
+      return;
+    }
+    focusInitialElement(element, { preventScroll: preventScroll !== "never" });
+    // The keys must reach a surface that has no stop, or whose first stop is slow to take focus.
+    if (props.focusableContainer && !containsFocus(element)) focusSurface(element);
   });
 
   useLayoutEffect(() => {
@@ -83,12 +89,15 @@ export function FocusLock({
     takeFocus(container);
     return containFocus(container, { preventScroll: neverScrolls }, () => node.isSuppressed);
   }, [isActive, container, node, neverScrolls]);
+  useFocusRecovery(container, { isActive, autoFocus });
 
   function renderGuard(wrapsTo: "first" | "last") {
     const onFocus = ({ relatedTarget }: FocusEvent) => {
       const options = { preventScroll: neverScrolls };
+      // Tab from the container itself passes the first guard on its way in.
+      const edge = relatedTarget === container ? "first" : wrapsTo;
       // With no stop to go to, focus stays where it was.
-      if (container && !focusEdge(container, wrapsTo, options) && relatedTarget instanceof HTMLElement) {
+      if (container && !focusEdge(container, edge, options) && relatedTarget instanceof HTMLElement) {
         relatedTarget.focus(options);
       }
     };

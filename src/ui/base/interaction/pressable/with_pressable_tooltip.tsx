@@ -19,6 +19,7 @@ export interface PressableTooltipProps {
 
 type TargetAriaProps = Pick<PressProps, "children" | "ariaLabel" | "ariaLabelledBy" | "ariaDescribedBy">;
 type TargetProps = TargetAriaProps &
+  Pick<PressProps, "expandable" | "pressed" | "active"> &
   Pick<PressProps, "onMouseEnter" | "onMouseLeave" | "onMouseDown" | "onFocus" | "onBlur">;
 
 /** A tooltip names a target that has no name, and describes one whose name says something else. */
@@ -41,8 +42,10 @@ export function getTooltipAriaProps(
 export function withPressableTooltip<Props extends TargetProps>(Control: ComponentType<Props>) {
   return function PressableWithTooltip(props: Props & PressableTooltipProps) {
     const { tooltipLabel: label, tooltipDescription: description } = props;
+    // It would cover what the control has opened, and take the Escape that is meant for that.
+    const isExpanded = props.expandable && (props.pressed ?? props.active);
     const { isOpen, trigger } = useTooltipState({
-      disabled: props.tooltipDisabled || !label,
+      disabled: props.tooltipDisabled || isExpanded || !label,
       closeOnMouseDown: props.tooltipCloseOnMouseDown,
     });
     // Unknown until the control is first hovered or focused, and so far there is no popup to pay for.

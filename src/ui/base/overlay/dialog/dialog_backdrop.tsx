@@ -74,8 +74,6 @@ function useBackgroundPress(
     },
     onMouseDown: (event) => {
       beganOnBackground.current = hitsBackground(event);
-      // The backdrop cannot hold focus, and without focus in the dialog its keys would be dead.
-      if (beganOnBackground.current) event.preventDefault();
     },
     // A selection that is dragged out of the panel also ends in a click on the backdrop.
     onClick: (event) => {

@@ -1,9 +1,8 @@
 import * as stylex from "@stylexjs/stylex";
-import { type Ref, useCallback, useEffect, useImperativeHandle, useState } from "react";
+import { type Ref, useCallback, useImperativeHandle, useState } from "react";
 import { createForwardingHandle, type ForwardingHandle } from "#ui/base/hooks/handles.ts";
 import { mergeRefs } from "#ui/base/hooks/merge_refs.ts";
 import { useStableCallback } from "#ui/base/hooks/use_stable_callback.ts";
-import { getFocusableElements } from "#ui/base/interaction/focus/focusable_elements.ts";
 import { useKitFlags } from "#ui/base/provider/kit_flags.tsx";
 import type { PagedScrollState } from "#ui/base/scroll/scroll_state.ts";
 import { useScrollContainer } from "#ui/base/scroll/use_scroll_container.ts";
@@ -75,13 +74,6 @@ export function SheetScrollArea({
   const { snapTo } = controls;
   const gesturesRef = useSheetScrollGestures(controls, expandTo);
   const { ref: overflowRef, handle, hasOverflow } = useHasVerticalOverflow();
-
-  // A lock needs somewhere to put the focus, or else no key reaches a sheet that has only text.
-  const takesFocus = props.lockFocus !== false && props.autoFocus !== false;
-  useEffect(() => {
-    if (takesFocus && area.current && getFocusableElements(area.current).length === 0)
-      area.current.focus({ preventScroll: true });
-  }, [area, takesFocus]);
 
   useImperativeHandle(
     ref,
