@@ -50,6 +50,7 @@ const DEFAULT_SYSTEM: SystemSettings = {
   displays: [{ bounds: { x: 0, y: 0, width: 1440, height: 900 } }],
   cursor: { x: 720, y: 450 },
   darkMode: false,
+  contrastTheme: "none",
   online: true,
   safeStorage: "available",
   memoryPressure: "normal",

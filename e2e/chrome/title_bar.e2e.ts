@@ -5,6 +5,7 @@ import { GuestAppChromeService } from "#schemas/host_services/app/app_chrome.ts"
 import { GuestAppStoreService } from "#schemas/host_services/app/app_store.ts";
 import type { UpdateInfo } from "#schemas/host_services/app/app_update.ts";
 import { GuestDownloadService } from "#schemas/host_services/files/download.ts";
+import { GuestTabManagementService } from "#schemas/host_services/tabs/tab_management.ts";
 import { ACCEPTED_VIOLATIONS, openWithScriptedHost, tabList } from "./scripted_host.ts";
 
 const overlayStates = (...states: boolean[]) => states.map((state) => ({ state }));
@@ -70,6 +71,22 @@ test("a tab without a usable favicon gets the fallback: at once if it is broken,
   await expect(fallbackOf("Untitled tab")).toHaveCount(0);
   await page.clock.runFor(3000);
   await expect(fallbackOf("Untitled tab")).toBeVisible();
+});
+
+test("a favicon that has failed is tried again when its address goes and returns", async ({ page }) => {
+  const faviconUrl = "https://www.pelko.example/icon.svg";
+  await page.route(faviconUrl, (route) =>
+    route.fulfill({ contentType: "image/svg+xml", body: '<svg xmlns="http://www.w3.org/2000/svg"/>' }),
+  );
+  await page.route(faviconUrl, (route) => route.abort(), { times: 1 });
+  const host = await openWithScriptedHost(page, { tabs: tabList([{ faviconUrl }]) });
+  await expect(page.getByTestId("fallback-favicon")).toBeVisible();
+
+  for (const tab of [{ label: "Loading" }, { label: "Loaded", faviconUrl }]) {
+    await host.guest(GuestTabManagementService).refreshTabs(tabList([tab]));
+    await expect(page.getByRole("tab", { name: tab.label })).toBeVisible();
+  }
+  await expect(page.getByRole("tab", { name: "Loaded" }).locator("img")).toHaveCSS("opacity", "1");
 });
 
 test("in a crowded strip the icons shrink and stay apart, but for the focused tab's", async ({ page }) => {

@@ -1,5 +1,6 @@
 import type { ProtocolSession } from "../chromium/connection.ts";
 import { nativeTheme } from "../desktop/native_theme.ts";
+import { settings } from "../settings.ts";
 import type { Color } from "../windows/color.ts";
 
 interface Look {
@@ -38,8 +39,14 @@ export class Appearance {
       mobile: false,
     });
     this.update("Emulation.setDefaultBackgroundColorOverride", { color: background });
+    const { inForcedColorsMode, shouldUseDarkColors } = nativeTheme;
+    // The browser chooses its forced colours by the colour scheme.
+    const isDark = inForcedColorsMode ? settings.system.contrastTheme === "dark" : shouldUseDarkColors;
     this.update("Emulation.setEmulatedMedia", {
-      features: [{ name: "prefers-color-scheme", value: nativeTheme.shouldUseDarkColors ? "dark" : "light" }],
+      features: [
+        { name: "prefers-color-scheme", value: isDark ? "dark" : "light" },
+        { name: "forced-colors", value: inForcedColorsMode ? "active" : "none" },
+      ],
     });
   };
 

@@ -169,6 +169,8 @@ export class Navigation {
     this.page.title = "";
     if (this.url.startsWith("http")) this.page.session.visitedOrigins.add(new URL(this.url).origin);
     this.page.emit("committed");
+    // Electron gives the keyboard to a page that navigates in the active window.
+    if (this.page.findWindow()?.isFocused()) this.page.focus();
     reportChange();
     if (this.showsFailure) this.fail(this.url, error, load);
     else fire(this.page.contents, "did-navigate", this.url, status, "");

@@ -3,6 +3,7 @@ import { browser, type Target } from "../chromium/browser.ts";
 import { ignoreIfGone, type Protocol, ProtocolError, type ProtocolSession } from "../chromium/connection.ts";
 import { reportChange } from "../control/channel.ts";
 import { themeChanges } from "../desktop/native_theme.ts";
+import { fire } from "../emitter.ts";
 import type { Session } from "../session/session.ts";
 import { settings } from "../settings.ts";
 import type { StackedWindow } from "../windows/window_stack.ts";
@@ -144,8 +145,10 @@ export class Page extends EventEmitter<PageEvents> {
   }
 
   focus(): void {
+    const previous = this.findWindow()?.focusedContents();
     this.focusRank = ++lastFocusRank;
     reportChange();
+    if (previous && previous !== this.findWindow()?.focusedContents()) fire(previous, "blur");
   }
 
   sampleHeap(): void {

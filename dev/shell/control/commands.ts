@@ -121,7 +121,7 @@ export const commands = {
   setSystem(change: Partial<SystemSettings>) {
     const before = { ...settings.system };
     const now = Object.assign(settings.system, change);
-    if (now.darkMode !== before.darkMode) announceTheme();
+    if (now.darkMode !== before.darkMode || now.contrastTheme !== before.contrastTheme) announceTheme();
     if (now.displays !== before.displays) announceDisplays(before.displays);
     if (now.memoryPressure !== before.memoryPressure) announceMemoryPressure(before.memoryPressure);
     if (now.windowCloseMs < before.windowCloseMs) releaseClosingWindows();

@@ -15,6 +15,8 @@ export interface SystemSettings {
   displays: readonly DisplaySettings[];
   cursor: Electron.Point;
   darkMode: boolean;
+  /** Windows only: it replaces the colours of every page, whatever the application's own theme. */
+  contrastTheme: "light" | "dark" | "none";
   online: boolean;
   /** "unavailable" says so beforehand; "refusing" claims to be available and then throws. */
   safeStorage: "available" | "unavailable" | "refusing";

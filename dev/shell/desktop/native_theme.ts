@@ -1,13 +1,13 @@
 import { EventEmitter } from "node:events";
 import { reportChange } from "../control/channel.ts";
 import { fire } from "../emitter.ts";
-import { settings } from "../settings.ts";
+import { isMac, settings } from "../settings.ts";
 
 type ThemeSource = Electron.NativeTheme["themeSource"];
 
 class NativeTheme
   extends EventEmitter
-  implements Pick<Electron.NativeTheme, "themeSource" | "shouldUseDarkColors">
+  implements Pick<Electron.NativeTheme, "themeSource" | "shouldUseDarkColors" | "inForcedColorsMode">
 {
   #source: ThemeSource = "system";
 
@@ -23,6 +23,10 @@ class NativeTheme
 
   get shouldUseDarkColors(): boolean {
     return this.#source === "system" ? settings.system.darkMode : this.#source === "dark";
+  }
+
+  get inForcedColorsMode(): boolean {
+    return !isMac && settings.system.contrastTheme !== "none";
   }
 }
 

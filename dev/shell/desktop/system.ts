@@ -46,6 +46,10 @@ const macPreferences = {
 const getUserDefault = () => "";
 
 const commonPreferences = {
+  getColor(name) {
+    checkArgument(!isMac && name === "window-text", "Unknown color: {}", name);
+    return settings.system.contrastTheme === "dark" ? "#FFFFFFFF" : "#000000FF";
+  },
   getMediaAccessStatus: (device) =>
     device === "screen" && !isMac ? "granted" : settings.system.mediaAccess[device],
 } satisfies Partial<Electron.SystemPreferences>;

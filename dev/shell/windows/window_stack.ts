@@ -5,7 +5,8 @@ import { fire } from "../emitter.ts";
 
 export type EditCommand =
   "undo" | "redo" | "cut" | "copy" | "paste" | "pasteAndMatchStyle" | "delete" | "selectAll";
-export type FocusedContents = Pick<Electron.WebContents, EditCommand | "id" | "reload" | "toggleDevTools">;
+export type FocusedContents = EventEmitter &
+  Pick<Electron.WebContents, EditCommand | "id" | "reload" | "toggleDevTools">;
 
 /** What the rest of the shell needs of a window. */
 export interface StackedWindow
@@ -20,6 +21,7 @@ export interface StackedWindow
       | "hide"
       | "isDestroyed"
       | "isFocusable"
+      | "isFocused"
       | "isFullScreen"
       | "isMaximized"
       | "isVisible"

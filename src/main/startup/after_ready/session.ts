@@ -1,5 +1,5 @@
 import { join } from "node:path";
-import { nativeTheme, net, session } from "electron";
+import { nativeTheme, net, session, systemPreferences } from "electron";
 import { installSessionController } from "#main/foundation/session/session_controller.ts";
 import {
   trackErrorServiceUserContext,
@@ -32,7 +32,7 @@ export async function startSession(context: Launched) {
     flavor: context.remoteRoutes.server,
     fetch: (url, init) => net.fetch(url, init),
   });
-  const theme = installTheme({ ...context, nativeTheme });
+  const theme = installTheme({ ...context, nativeTheme, systemPreferences });
 
   context.trackLocaleChange(sessionController);
   trackErrorServiceUserContext({ ...context, sessionController });

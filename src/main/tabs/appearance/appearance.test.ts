@@ -9,12 +9,18 @@ import { installTheme, type PlatformTheme } from "./theme_controller.ts";
 function setUp(settings: Parameters<PersistedSettingsStore["set"]>[0]) {
   const persistedSettingsStore = new PersistedSettingsStore(new InMemoryStore());
   persistedSettingsStore.set(settings);
-  const nativeTheme: PlatformTheme = { on() {}, shouldUseDarkColors: false, themeSource: "system" };
+  const nativeTheme: PlatformTheme = {
+    on() {},
+    inForcedColorsMode: false,
+    shouldUseDarkColors: false,
+    themeSource: "system",
+  };
   return {
     analyticsService: new RecordingAnalyticsClient(),
     errorService: new RecordingErrorService(),
     nativeTheme,
     persistedSettingsStore,
+    systemPreferences: { getColor: () => "" },
   };
 }
 

@@ -1,4 +1,4 @@
-import type { NativeTheme } from "electron";
+import type { NativeTheme, SystemPreferences } from "electron";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import * as Proto from "#base/proto/proto.ts";
 import { PersistedSettingsProp } from "#main/foundation/stores/persisted_settings_prop.ts";
@@ -28,7 +28,8 @@ const DARK = "#0d1216";
 const WHITE = "#ffffff";
 const TRANSPARENT = "#00000000";
 
-export interface PlatformTheme extends Pick<NativeTheme, "shouldUseDarkColors" | "themeSource"> {
+export interface PlatformTheme
+  extends Pick<NativeTheme, "inForcedColorsMode" | "shouldUseDarkColors" | "themeSource"> {
   on(event: "updated", listener: () => void): unknown;
 }
 
@@ -42,6 +43,7 @@ export class ThemeController extends EventEmitterBase<{ updated: [isHighColorCon
       errorService: Pick<ErrorService, "errorException">;
       nativeTheme: PlatformTheme;
       store: PersistedSettingsProp<ThemeSettings>;
+      systemPreferences: Pick<SystemPreferences, "getColor">;
     },
   ) {
     super();
@@ -81,6 +83,11 @@ export class ThemeController extends EventEmitterBase<{ updated: [isHighColorCon
     return themeSource === "system" ? shouldUseDarkColors : themeSource === "dark";
   }
 
+  /** It is dark but for two cases: our own high contrast in the light theme, and Windows' contrast themes. */
+  get mayTabBarBeLight(): boolean {
+    return this.deps.nativeTheme.inForcedColorsMode || (this.highColorContrast && !this.isDarkMode);
+  }
+
   get tabBarBackgroundColor(): string {
     return this.deps.nativeTheme.shouldUseDarkColors ? DARK : WHITE;
   }
@@ -91,7 +98,14 @@ export class ThemeController extends EventEmitterBase<{ updated: [isHighColorCon
 
   /** The colours of the window buttons that Windows draws over the tab bar. */
   get titleBarOverlay(): { color: string; symbolColor: string } {
-    return { color: TRANSPARENT, symbolColor: this.highColorContrast && !this.isDarkMode ? DARK : WHITE };
+    return { color: TRANSPARENT, symbolColor: this.symbolColor };
+  }
+
+  private get symbolColor(): string {
+    const { nativeTheme, systemPreferences } = this.deps;
+    // Under one of Windows' contrast themes the tab bar has that theme's colours, whatever ours is.
+    if (nativeTheme.inForcedColorsMode) return systemPreferences.getColor("window-text");
+    return this.mayTabBarBeLight ? DARK : WHITE;
   }
 }
 
@@ -99,6 +113,7 @@ export function installTheme(deps: {
   errorService: Pick<ErrorService, "errorException">;
   nativeTheme: PlatformTheme;
   persistedSettingsStore: PersistedSettingsStore;
+  systemPreferences: Pick<SystemPreferences, "getColor">;
 }): ThemeController {
   const store = new PersistedSettingsProp({
     ...ThemeSettings,

@@ -16,7 +16,13 @@ import { menuSize } from "./menu_size.stylex.ts";
 import { traceFirstOpening } from "./trace_first_opening.ts";
 
 const styles = stylex.create({
-  menu: { width: menuSize.width },
+  // In a short window the list shrinks, so that the popover has nothing to scroll. It may have a border.
+  menu: {
+    display: "flex",
+    flexDirection: "column",
+    width: menuSize.width,
+    maxHeight: "calc(var(--availableHeight, 100vh) - 2px)",
+  },
 });
 
 export interface CreateTabMenuDeps

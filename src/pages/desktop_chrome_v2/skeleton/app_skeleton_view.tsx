@@ -12,6 +12,7 @@ const BRAND_GRADIENT = "linear-gradient(90deg, #1fb58f, #3d5bd9)";
 // The bar's is the deeper one, or the focused tab would hardly stand out.
 const DEFAULT_BAR_GRADIENT = `linear-gradient(90deg, #0000008c, #00000033), ${BRAND_GRADIENT}`;
 const DEFAULT_TAB_GRADIENT = `linear-gradient(90deg, #0000004d, transparent), ${BRAND_GRADIENT}`;
+const FORCED_COLORS = "@media (forced-colors: active)";
 
 const styles = stylex.create({
   main: { height: "100%", overflow: "clip" },
@@ -39,6 +40,8 @@ const styles = stylex.create({
 const classic = stylex.create({
   gradients: (bar: string, tab: string) => ({ backgroundImage: bar, [titleBar.tabGradient]: tab }),
   colors: {
+    // Forced colours drop the gradient, and the window behind it has the application's theme, not the system's.
+    backgroundColor: { default: null, [FORCED_COLORS]: "Canvas" },
     [titleBar.hover]: "#FFFFFF1F",
     [titleBar.pressed]: "#FFFFFF38",
     [titleBar.separator]: "#FFFFFF38",
@@ -73,7 +76,10 @@ const modern = stylex.create({
   inactive: {
     [titleBar.content]: color.contentSubtle,
     [titleBar.contentSubtle]: color.contentPlaceholder,
-    backgroundColor: `color-mix(in srgb, ${color.surfaceFrame} 70%, transparent)`,
+    backgroundColor: {
+      default: `color-mix(in srgb, ${color.surfaceFrame} 70%, transparent)`,
+      [FORCED_COLORS]: "Canvas",
+    },
   },
 });
 

@@ -20,7 +20,7 @@ const styles = stylex.create({
   panel: { display: "grid", justifyItems: "center", gap: space.u3, maxWidth: 600, paddingBottom: "6vh" },
   texts: { display: "grid", gap: space.u1 },
   errorCode: { marginTop: space.u0_5, overflowWrap: "anywhere" },
-  reload: { minWidth: 120 },
+  reload: { minWidth: "min(120px, 100%)" },
 });
 
 interface PanelProps {

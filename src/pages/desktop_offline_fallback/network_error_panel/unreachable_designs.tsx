@@ -4,7 +4,12 @@ import { color } from "#ui/base/tokens/color.stylex.ts";
 import { radius, shadow } from "#ui/base/tokens/shape.stylex.ts";
 
 const styles = stylex.create({
-  picture: { position: "relative", display: "flex", justifyContent: "center" },
+  picture: {
+    position: "relative",
+    // At a large interface scale it would push the words out of sight.
+    display: { default: "flex", "@media (max-width: 340px), (max-height: 400px)": "none" },
+    justifyContent: "center",
+  },
   badge: {
     position: "absolute",
     bottom: 0,

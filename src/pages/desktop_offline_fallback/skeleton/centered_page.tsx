@@ -8,7 +8,7 @@ const styles = stylex.create({
     display: "grid",
     placeItems: "center",
     minHeight: "100%",
-    padding: space.u3,
+    padding: `min(${space.u3}, 5vmin)`,
     backgroundColor: color.surface,
   },
 });

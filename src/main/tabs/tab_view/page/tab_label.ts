@@ -15,7 +15,7 @@ export class TabLabel {
     private readonly deps: {
       dynamicConfig: Pick<DynamicConfig, "getFaviconRegex">;
       onChange(): void;
-      theme: Pick<ThemeController, "highColorContrast" | "isDarkMode">;
+      theme: Pick<ThemeController, "mayTabBarBeLight">;
     },
     initial: { faviconUrl: string | undefined; title: string | undefined },
   ) {
@@ -29,11 +29,11 @@ export class TabLabel {
     });
   }
 
-  /** The usual icons are too pale for the light high-contrast tab bar, so each has a sibling for it. */
+  /** The usual icons are too pale for a light tab bar, so each has a sibling for it. */
   get faviconUrl(): string | undefined {
     const { favicon } = this;
     const { theme } = this.deps;
-    if (!favicon || !theme.highColorContrast || theme.isDarkMode) return favicon;
+    if (!favicon || !theme.mayTabBarBeLight) return favicon;
     const { dir, name } = posix.parse(favicon);
     // A tab that was saved in this look brings the sibling's address back with it.
     return name.endsWith("_gradient") ? favicon : `${dir}/${name}_gradient.png`;

@@ -18,7 +18,12 @@ type Given = Awaited<ReturnType<typeof createFoundationFixture>> &
 /** Makes real tabs, with their bridges, over pages that need no browser. */
 export function createTabViewFixture(given: Given) {
   const session = new EventEmitter();
-  const nativeTheme: PlatformTheme = { on: () => {}, shouldUseDarkColors: false, themeSource: "system" };
+  const nativeTheme: PlatformTheme = {
+    on: () => {},
+    inForcedColorsMode: false,
+    shouldUseDarkColors: false,
+    themeSource: "system",
+  };
   const livePages = new Set<FakePage>();
   const appHosts = new WeakMap<TabView, AppViewAppHostServiceServer>();
   let nextPageId = 1;
@@ -39,7 +44,7 @@ export function createTabViewFixture(given: Given) {
     interfaceScaleManager: createInterfaceScaleManager(given),
     isTrustedFrame: createFrameRule(given.remoteRoutes),
     stringTransferController: new StringTransferController({ ...given, urlScheme: "pelko-string" }),
-    theme: installTheme({ ...given, nativeTheme }),
+    theme: installTheme({ ...given, nativeTheme, systemPreferences: { getColor: () => "" } }),
     tracerProvider: new NoopTracerProvider(),
     createServers(appView: TabView) {
       const appHost = new AppViewAppHostServiceServer({

@@ -23,6 +23,7 @@ const styles = stylex.create({
     display: "grid",
     gridTemplateColumns: "minmax(0, 1fr)",
     gridTemplateRows: "auto minmax(0, 1fr)",
+    minHeight: 0,
     maxHeight: menuSize.maxHeight,
   },
   search: { "--iconInset": space.u0_25, margin: space.u2, marginBottom: space.u1 },

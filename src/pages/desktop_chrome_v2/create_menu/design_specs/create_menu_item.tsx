@@ -13,7 +13,11 @@ import { Text, type TextProps } from "#ui/base/typography/text.tsx";
 const styles = stylex.create({
   row: { columnGap: space.u1_5, "--secondaryOpacity": { default: 0, ":hover": 1, ":focus-visible": 1 } },
   revealed: { "--secondaryOpacity": 1 },
-  highlighted: { backgroundColor: color.actionSelected },
+  highlighted: {
+    backgroundColor: color.actionSelected,
+    outline: { default: null, "@media (forced-colors: active)": "2px solid Highlight" },
+    outlineOffset: -2,
+  },
   // On a narrow row the secondary text wraps out of sight, and leaves the label its room.
   texts: {
     display: "flex",

@@ -21,6 +21,8 @@ const styles = stylex.create({
     borderRadius: radius.containerStandard,
     backgroundColor: color.surfaceFloating,
     boxShadow: shadow.surfaceFloating,
+    // Forced colours drop the shadow, which is otherwise the only edge.
+    outline: { default: null, "@media (forced-colors: active)": "1px solid" },
     transitionProperty: { default: "transform", "@media (prefers-reduced-motion: reduce)": "none" },
     transitionDuration: "0.4s",
     transitionTimingFunction: "ease-in-out",
