@@ -48,7 +48,8 @@ export function refuseFurtherCalls(object: EventEmitter): void {
   let prototype = Object.getPrototypeOf(object);
   for (; prototype !== EventEmitter.prototype; prototype = Object.getPrototypeOf(prototype)) {
     for (const [name, { value, get }] of Object.entries(Object.getOwnPropertyDescriptors(prototype))) {
-      if (get) Object.defineProperty(object, name, { get: refuse, configurable: true });
+      if (get && !Object.hasOwn(object, name))
+        Object.defineProperty(object, name, { get: refuse, configurable: true });
       if (typeof value !== "function" || name === "constructor" || name === "isDestroyed") continue;
       Object.defineProperty(object, name, { value: refuse, configurable: true });
     }

@@ -108,10 +108,11 @@ test("a page can be loaded in answer to a failure, and a load in answer to a com
   expect(urls).toEqual([`${SITE}/fallback`, `${SITE}/successor`]);
 });
 
-test("a page can object to being left, and be overruled", async ({ app }) => {
-  const page = await openPage(app);
-  await page.evaluate(() => addEventListener("beforeunload", (event) => event.preventDefault()));
-  await (await app.window()).click({ x: 5, y: 5 });
+test("a page can object to being left, and be overruled", async ({ app, service }) => {
+  service.route("/untouched", () =>
+    html("<script>onbeforeunload = (event) => event.preventDefault()</script>"),
+  );
+  await app.evaluate((_, url) => fixtureApp.open().contents.loadURL(url), `${SITE}/untouched`);
   await forget(app);
 
   const load = app.evaluate((_, url) => fixtureApp.contents.loadURL(url).catch(String), `${SITE}/refused`);
@@ -214,6 +215,9 @@ test("new windows need the application's leave", async ({ app, service }) => {
   await page.evaluate(() => open("", "pass", "width=300")?.document.body.append("Written by the opener"));
   await expect.poll(heard(app)).toContain("ready-to-show");
   await expect((await app.page(({ url }) => !url.includes(SITE))).getByText("Written by")).toBeVisible();
+
+  await app.evaluate(() => fixtureApp.contents.close());
+  await app.waitFor(({ windows }) => windows.length === 1, "the window to end with its opener");
 });
 
 test("permissions and screen capture go through the session's handlers", async ({ app }) => {

@@ -58,6 +58,7 @@ test("is as strict as the platform", async ({ app }) => {
       lateScheme: await attempt(() => protocol.registerSchemesAsPrivileged([])),
       longAddress: await attempt(() => contents.loadURL(`data:,${"x".repeat(2 ** 21)}`)),
       closedWindow: await attempt(() => [window.destroy(), window.getBounds()]),
+      idOfClosedWindow: await attempt(() => window.id),
       pageOfClosedWindow: await attempt(() => contents.loadURL("about:blank")),
       closedPage: await attempt(async () => {
         contents.close();
@@ -74,6 +75,7 @@ test("is as strict as the platform", async ({ app }) => {
     lateScheme: expect.stringContaining("before app is ready"),
     longAddress: expect.stringMatching(/^Error: ERR_INVALID_URL/),
     closedWindow: "TypeError: Object has been destroyed",
+    idOfClosedWindow: "TypeError: Object has been destroyed",
     pageOfClosedWindow: "allowed",
     closedPage: "TypeError: Object has been destroyed",
     viewOfClosedPage: expect.stringContaining("Cannot read properties of undefined"),
@@ -82,12 +84,21 @@ test("is as strict as the platform", async ({ app }) => {
   await expect.poll(heard(app)).toContain("window-all-closed");
 });
 
-test("a window lives on after it has agreed to close, for as long as the system takes", async ({ app }) => {
+test("a slow window hears late that it is to close, and one that opens meanwhile holds up a quit", async ({
+  app,
+}) => {
   await app.setSystem({ windowCloseMs: 600_000 });
-  await app.evaluate(() => fixtureApp.open().window.close());
-  expect((await app.state()).windows).toHaveLength(1);
+  await app.evaluate(({ app }) => {
+    fixtureApp.open().window.on("close", () => fixtureApp.note("close"));
+    app.quit();
+    fixtureApp.open();
+  });
+  expect(await heard(app, "close")()).toEqual([]);
   await app.setSystem({ windowCloseMs: 0 });
-  await expect.poll(heard(app)).toContain("window-all-closed");
+  await app.waitFor(({ windows }) => windows.length === 1);
+  expect(app.output).not.toContain("will-quit");
+  await app.evaluate(() => fixtureApp.window.close());
+  expect((await app.process.ended).code).toBe(0);
 });
 
 test("focusing a page raises its window, and a page without a surface cannot be captured", async ({

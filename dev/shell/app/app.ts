@@ -65,8 +65,8 @@ const common = {
     return settings.system.acceptsProtocolClient;
   },
   setBadgeCount(badgeCount = 0) {
-    if (isMac) record({ badgeCount });
-    return isMac;
+    record({ badgeCount });
+    return true;
   },
   isEmojiPanelSupported: () => true,
   showEmojiPanel() {},
@@ -79,9 +79,7 @@ const macOnly = {
     common.quit();
     return true;
   },
-  hide() {
-    for (const window of windowStack.all) window.hide();
-  },
+  hide: () => windowStack.hideAll(),
 } satisfies Partial<Electron.App>;
 
 const dock = {

@@ -40,9 +40,11 @@ export class MainFrame
   /** Does not wait for the document to load. Like Electron's, it never settles when the document goes first. */
   async executeJavaScript(expression: string, userGesture = false): Promise<unknown> {
     this.#checkAlive();
-    const outcome = await this.#page
-      .send("Runtime.evaluate", { expression, userGesture, awaitPromise: true, returnByValue: true })
-      .catch(ignoreIfGone);
+    const outcome =
+      !this.#page.isCrashed &&
+      (await this.#page
+        .send("Runtime.evaluate", { expression, userGesture, awaitPromise: true, returnByValue: true })
+        .catch(ignoreIfGone));
     if (!outcome) return new Promise(() => {});
     const { result, exceptionDetails } = outcome;
     if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);

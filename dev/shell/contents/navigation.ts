@@ -64,6 +64,7 @@ export class Navigation {
     if (!url || url.length > MAX_URL_LENGTH) setImmediate(() => this.fail(load.url, "ERR_INVALID_URL", load));
     else if (command) command().catch(() => this.abandon(load, "ERR_ABORTED"));
     else {
+      this.page.activate();
       this.page.send("Page.navigate", { url }).then(
         ({ loaderId, errorText }) => {
           if (errorText === "net::ERR_ABORTED") void this.abandon(load, "ERR_ABORTED");

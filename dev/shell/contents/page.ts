@@ -174,12 +174,21 @@ export class Page extends EventEmitter<PageEvents> {
     return shot && Buffer.from(shot.data, "base64");
   }
 
+  /** Only a page that has been used may object to being left. Electron counts a load and a close as a use. */
+  activate(): void {
+    if (this.documentNumber > 0 && !this.isCrashed)
+      this.post("Runtime.evaluate", { expression: "", userGesture: true });
+  }
+
   /** Lets the page's before-unload handlers run. Answers whether the page has closed. */
   requestClose(): Promise<boolean> {
     if (this.isClosed) return Promise.resolve(true);
     if (this.isCrashed || !this.targetId) this.close();
-    // In the middle of a navigation the browser has no document to ask.
-    else this.send("Page.close").catch(() => this.close());
+    else {
+      this.activate();
+      // In the middle of a navigation the browser has no document to ask.
+      this.send("Page.close").catch(() => this.close());
+    }
     return this.beginClosing();
   }
 

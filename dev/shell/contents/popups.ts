@@ -1,11 +1,12 @@
 import { checkExists } from "#base/preconditions.ts";
 import { browser, type Target } from "../chromium/browser.ts";
 import { callApplication } from "../emitter.ts";
+import type { StackedWindow } from "../windows/window_stack.ts";
 import type { WindowOpenRequest } from "../worlds/messages.ts";
 import type { Page } from "./page.ts";
 
 type Options = Electron.BrowserWindowConstructorOptions;
-type PopupFactory = (options: Options, target: Target) => object;
+type PopupFactory = (options: Options, target: Target) => StackedWindow;
 export type WindowOpenHandler = (details: Electron.HandlerDetails) => Electron.WindowOpenHandlerResponse;
 
 let createWindow: PopupFactory | undefined;
@@ -58,12 +59,16 @@ export class Popups {
     if (!this.allowed && this.linkRequest) this.ask(this.linkRequest);
     const details = this.allowed;
     this.allowed = this.linkRequest = undefined;
-    if (details)
-      this.page.contents.emit(
-        "did-create-window",
-        checkExists(createWindow)(details.options, target),
-        details,
-      );
+    if (details) this.openWindow(details, target);
     else browser.session.post("Target.closeTarget", { targetId: target.id });
+  }
+
+  /** The window ends with the page that opened it. */
+  private openWindow(details: Electron.DidCreateWindowDetails, target: Target): void {
+    const window = checkExists(createWindow)(details.options, target);
+    const destroy = () => window.destroy();
+    this.page.once("closed", destroy);
+    window.once("closed", () => this.page.off("closed", destroy));
+    this.page.contents.emit("did-create-window", window, details);
   }
 }

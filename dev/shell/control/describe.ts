@@ -61,7 +61,7 @@ export function describeShell(): ShellState {
     contents: webContents.getAllWebContents().map(describeContents),
     applicationMenu: application && describeMenu(application),
     popupMenu: popup && {
-      windowId: popup.window?.id,
+      windowId: popup.window?.isDestroyed() ? undefined : popup.window?.id,
       position: popup.position,
       items: describeMenu(popup.menu),
     },

@@ -31,7 +31,7 @@ export interface SystemSettings {
   offscreen: "gpu" | "software" | "ideal";
   /** Makes every notification fail with this text, as those of an unsigned application do on macOS. */
   notificationError: string | undefined;
-  /** How long a window lives on after its "close" event. Lowering it lets those that are waiting go at once. */
+  /** How long after `close()` a window hears "close". Lowering it lets those that are waiting go at once. */
   windowCloseMs: number;
 }
 

@@ -5,11 +5,9 @@ import type { DialogAnswer } from "../control/launch_settings.ts";
 import type { DialogState } from "../control/state.ts";
 import { settings } from "../settings.ts";
 
-interface Parent {
-  readonly id: number;
-}
+export type DialogParent = Pick<Electron.BaseWindow, "id" | "isDestroyed">;
 type Options = Partial<Electron.MessageBoxOptions & Electron.SaveDialogOptions>;
-type Arguments = [options: Options] | [parent: Parent | undefined, options: Options];
+type Arguments = [options: Options] | [parent: DialogParent | undefined, options: Options];
 
 const dialogs: { state: DialogState; resolve?: (answer: DialogAnswer) => void }[] = [];
 const scripted = [...settings.dialogAnswers];
@@ -36,7 +34,7 @@ function open(
   const state = {
     id: dialogs.length,
     kind,
-    windowId: parent?.id,
+    windowId: parent?.isDestroyed() ? undefined : parent?.id,
     open: resolve !== undefined,
     title,
     message,

@@ -56,7 +56,11 @@ export const ROLES: Record<string, Role> = {
     run: () => void quit(() => windowStack.closeAll()),
   },
   about: { label: `About ${appName}` },
-  hide: { label: `Hide ${appName}`, accelerator: "Command+H" },
+  hide: {
+    label: `Hide ${appName}`,
+    accelerator: "Command+H",
+    run: isMac ? () => windowStack.hideAll() : undefined,
+  },
   hideothers: { label: "Hide Others", accelerator: "Command+Alt+H" },
   unhide: { label: "Show All" },
   front: { label: "Bring All to Front" },

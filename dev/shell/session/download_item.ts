@@ -2,7 +2,7 @@ import { EventEmitter } from "node:events";
 import { copyFile, mkdir } from "node:fs/promises";
 import { dirname, join } from "node:path";
 import { foldersOf } from "../control/folders.ts";
-import { dialog } from "../desktop/dialog.ts";
+import { type DialogParent, dialog } from "../desktop/dialog.ts";
 import { fire } from "../emitter.ts";
 import { settings } from "../settings.ts";
 
@@ -10,7 +10,6 @@ type State = ReturnType<Electron.DownloadItem["getState"]>;
 
 /** Electron reads a window from these options, although it does not say so. */
 type DialogOptions = Electron.SaveDialogOptions & { window?: DialogParent };
-type DialogParent = Pick<Electron.BaseWindow, "id" | "isDestroyed">;
 
 export interface DownloadDescription {
   readonly urlChain: string[];

@@ -5,8 +5,8 @@ import { reportChange } from "../control/channel.ts";
 import { cancelDialogsOf } from "../desktop/dialog.ts";
 import { screen } from "../desktop/screen.ts";
 import { fire, refuseFurtherCalls } from "../emitter.ts";
-import { isMac } from "../settings.ts";
-import { awaitWindowClose } from "./close_delay.ts";
+import { isMac, settings } from "../settings.ts";
+import { awaitSlowClose } from "./close_delay.ts";
 import { parseColor } from "./color.ts";
 import { centeredIn, checkWholeNumbers, wholeRectangle } from "./geometry.ts";
 import { layersOf, View } from "./view.ts";
@@ -19,8 +19,8 @@ let lastId = 0;
 
 /** A window has no frame here, so its content area is all of it. */
 export class BaseWindow extends WindowWithTraits implements StackedWindow {
-  readonly id = ++lastId;
-  readonly contentView: View = new View(this);
+  readonly #id = ++lastId;
+  readonly #contentView: View = new View(this);
   readonly #parent: BaseWindow | undefined;
   #normalBounds: Rectangle;
   #minimumSize: [number, number];
@@ -51,9 +51,16 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
     this.#backgroundColor = options.backgroundColor ?? (options.transparent ? "transparent" : "#fff");
     this.#title = options.title ?? appName;
     this.#parent = parent instanceof BaseWindow ? parent : undefined;
-    this.contentView.setBounds({ x: 0, y: 0, width, height });
+    this.#contentView.setBounds({ x: 0, y: 0, width, height });
     windowStack.raise(this);
     if (options.show ?? true) this.show();
+  }
+
+  get id(): number {
+    return this.#id;
+  }
+  get contentView(): View {
+    return this.#contentView;
   }
 
   getBounds(): Rectangle {
@@ -71,7 +78,7 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
     return { ...this.#normalBounds };
   }
   getContentView(): View {
-    return this.contentView;
+    return this.#contentView;
   }
   getContentSize(): number[] {
     const { width, height } = this.getContentBounds();
@@ -127,7 +134,7 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
     const before = this.getBounds();
     change();
     const { x, y, width, height } = this.getBounds();
-    this.contentView.setBounds({ x: 0, y: 0, width, height });
+    this.#contentView.setBounds({ x: 0, y: 0, width, height });
     if (width !== before.width || height !== before.height) fire(this, "resize");
     if (x !== before.x || y !== before.y) fire(this, "move");
   }
@@ -158,7 +165,11 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
   }
 
   setFullScreen(isOn: boolean): void {
-    this.#switchMode("fullScreen", isOn, isOn ? "enter-full-screen" : "leave-full-screen");
+    if (!this.traits.fullScreenable) return;
+    const event = isOn ? "enter-full-screen" : "leave-full-screen";
+    // Windows tells of it beforehand, and also when nothing changes.
+    if (!isMac) fire(this, event);
+    if (!this.#isDestroyed) this.#switchMode("fullScreen", isOn, isMac ? event : undefined);
   }
 
   minimize(): void {
@@ -185,12 +196,12 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
     windowStack.passFocusOn(this);
   }
 
-  #switchMode(mode: "shown" | "minimized" | "maximized" | "fullScreen", isOn: boolean, event: string): void {
+  #switchMode(mode: "shown" | "minimized" | "maximized" | "fullScreen", isOn: boolean, event?: string): void {
     if (this.#mode[mode] === isOn) return;
     this.#reshape(() => {
       this.#mode[mode] = isOn;
     });
-    fire(this, event);
+    if (event) fire(this, event);
   }
 
   focus(): void {
@@ -206,7 +217,7 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
   }
 
   focusedContents(): WebContents | undefined {
-    const shown = layersOf(this.contentView)
+    const shown = layersOf(this.#contentView)
       .filter(({ visible }) => visible)
       .map(({ contents }) => contents);
     return shown.sort((a, b) => a.page.focusRank - b.page.focusRank).at(-1);
@@ -239,8 +250,9 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
   }
 
   async requestClose(): Promise<boolean> {
-    if (!fire(this, "close")) return this.#isDestroyed;
-    await awaitWindowClose();
+    if (settings.system.windowCloseMs > 0) await awaitSlowClose();
+    if (this.#isDestroyed || !fire(this, "close")) return this.#isDestroyed;
+    await new Promise(setImmediate);
     if (!this.#isDestroyed && (await this.releaseContent()) && !this.#isDestroyed) this.destroy();
     return this.#isDestroyed;
   }
@@ -259,7 +271,7 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
     this.#isDestroyed = true;
     refuseFurtherCalls(this);
     windowStack.remove(this);
-    cancelDialogsOf(this.id);
+    cancelDialogsOf(this.#id);
     for (const child of BaseWindow.getAllWindows().filter((window) => window.#parent === this))
       child.destroy();
     fire(this, "closed");

@@ -27,6 +27,8 @@ export class BrowserWindow extends BaseWindow {
 
   constructor(options: Electron.BrowserWindowConstructorOptions = {}, target?: Target) {
     super(options);
+    // Unlike that of any other window, its id outlasts it.
+    Object.defineProperty(this, "id", { value: this.id });
     const view = new WebContentsView(options, target);
     const fill = () => view.setBounds(this.contentView.getBounds());
     this.contentView.addChildView(view);

@@ -2,8 +2,8 @@ import { settings } from "../settings.ts";
 
 const waiting = new Set<() => void>();
 
-/** The time that the system takes between agreeing to close a window and closing it. */
-export function awaitWindowClose(): Promise<void> {
+/** The time that a busy system takes before it asks a window to close, as macOS does during an animation. */
+export function awaitSlowClose(): Promise<void> {
   return new Promise((resolve) => {
     const release = () => {
       clearTimeout(timer);

@@ -41,6 +41,7 @@ class WindowStack {
   /** Back to front. */
   all: StackedWindow[] = [];
   focused: StackedWindow | undefined;
+  private onEmptied: (() => void) | undefined;
 
   raise(window: StackedWindow): void {
     this.all = [...this.all.filter((other) => other !== window), window];
@@ -49,6 +50,7 @@ class WindowStack {
 
   remove(window: StackedWindow): void {
     this.all = this.all.filter((other) => other !== window);
+    if (this.all.length === 0) this.onEmptied?.();
     this.passFocusOn(window);
     reportChange();
     setImmediate(() => {
@@ -75,15 +77,23 @@ class WindowStack {
     this.focus(this.all.findLast((window) => window !== from && window.isVisible() && window.isFocusable()));
   }
 
+  hideAll(): void {
+    for (const window of this.all) window.hide();
+  }
+
   destroyAll(): void {
     for (const window of this.all.toReversed()) if (!window.isDestroyed()) window.destroy();
   }
 
+  /** False when a window refuses. One that opens meanwhile is not asked, and the answer waits for its end. */
   async closeAll(): Promise<boolean> {
-    const closed = await Promise.all(
-      this.all.toReversed().map((window) => window.isDestroyed() || window.requestClose()),
-    );
-    return closed.every(Boolean);
+    if (this.all.length === 0) return true;
+    const { promise, resolve } = Promise.withResolvers<boolean>();
+    this.onEmptied = () => resolve(true);
+    for (const window of this.all.toReversed()) {
+      if (!window.isDestroyed()) void window.requestClose().then((hasClosed) => hasClosed || resolve(false));
+    }
+    return promise;
   }
 }
 

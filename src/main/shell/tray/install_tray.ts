@@ -2,14 +2,12 @@ import { join } from "node:path";
 import { type App, BaseWindow, Menu, type NativeImage, nativeImage, Tray } from "electron";
 import { reaction } from "mobx";
 import type { Logger } from "#base/logger.ts";
-import type { Platform } from "#main/foundation/platform.ts";
 import { TrayConfig } from "./tray_config.ts";
 import { type TrayCollaborators, TrayController } from "./tray_controller.ts";
 
 interface Collaborators extends TrayCollaborators {
   app: App;
   logger: Pick<Logger, "info">;
-  platform: Pick<Platform, "name">;
 }
 
 const MENU_BAR_ICON_SIZE = { width: 16, height: 16 };

@@ -19,6 +19,7 @@ it("opens a new tab in the focused window, or else brings the main window forwar
     createTray: vi.fn().mockReturnValue(tray),
     enableDemoMode: false,
     getWindowById: vi.fn().mockReturnValue("main window"),
+    platform: { name: "darwin" },
     tabHostManager: { getMainTabHost: () => ({ window: mainWindow }) },
   }).show();
 

@@ -1,5 +1,6 @@
 import type { App, BaseWindow, Menu, Tray } from "electron";
 import { checkExists } from "#base/preconditions.ts";
+import type { Platform } from "#main/foundation/platform.ts";
 import { TrayMessages } from "#main/i18n/messages/menus.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { DesktopAppTrayInteractedEvent } from "#services/analytics/events/shell_events.ts";
@@ -19,6 +20,7 @@ export interface TrayCollaborators {
   analyticsService: Pick<AnalyticsClient, "track">;
   app: Pick<App, "focus">;
   enableDemoMode: boolean;
+  platform: Pick<Platform, "name">;
   tabHostManager: { getMainTabHost(): { window: { readonly id: number; focus(): void } } | undefined };
 }
 
@@ -53,7 +55,7 @@ export class TrayController {
   }
 
   private buildTemplate(): MenuItemTemplate[] {
-    const { config, enableDemoMode } = this.deps;
+    const { config, enableDemoMode, platform } = this.deps;
     return [
       buildAboutMenuItem(),
       MenuItemSeparator,
@@ -62,7 +64,8 @@ export class TrayController {
         ? [buildNewRecordingMenuItem({ click: this.startRecording, enabled: !enableDemoMode })]
         : []),
       MenuItemSeparator,
-      buildHideMenuItem(),
+      // Only macOS can hide an application. Elsewhere the item would do nothing.
+      ...(platform.name === "darwin" ? [buildHideMenuItem()] : []),
       buildQuitMenuItem(),
     ];
   }
