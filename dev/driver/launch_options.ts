@@ -59,7 +59,7 @@ const DEFAULT_SYSTEM: SystemSettings = {
   inApplicationsFolder: true,
   acceptsProtocolClient: true,
   gpuInfo: { gpuDevice: [{ active: true, deviceString: "Software renderer" }], auxAttributes: {} },
-  offscreen: "ideal",
+  offscreen: "gpu",
   notificationError: undefined,
   windowCloseMs: 0,
 };

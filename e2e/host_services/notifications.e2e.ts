@@ -25,8 +25,7 @@ describeOnEachPlatform((platform) => {
     });
 
     await expect(await press("Show 3 unread")).toHaveText("Done");
-    // Windows has no badge on the application's icon.
-    expect((await app.state()).badgeCount).toBe(platform === "darwin" ? 3 : 0);
+    expect((await app.state()).badgeCount).toBe(3);
 
     await press("Notify me");
     const notification = await app.waitFor(({ notifications }) => notifications[0]);

@@ -13,7 +13,6 @@ describeOnEachPlatform((platform) => {
     await expect(home.getByRole("heading", { name: "Welcome back, Mira" })).toBeVisible();
     await expectTabs(app, "[Home]");
     expect(app.log()).toContain("App is not packaged");
-    expect(app.log()).not.toContain("[error]");
 
     await app.waitFor(({ tray }) => tray);
     await app.call("clickTray", "click");

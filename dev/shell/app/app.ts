@@ -4,6 +4,7 @@ import { record, systemRecord } from "../desktop/system.ts";
 import { fire } from "../emitter.ts";
 import { isMac, settings } from "../settings.ts";
 import { windowStack } from "../windows/window_stack.ts";
+import { dock } from "./dock.ts";
 import { appName, appVersion, defaultUserAgent, executablePath } from "./identity.ts";
 import { appEvents, checkNotReady, exit, isReady, quit, relaunchAfterExit, whenReady } from "./life_cycle.ts";
 import { getAppMetrics } from "./metrics.ts";
@@ -15,7 +16,6 @@ const paths: Record<string, string> = {
 };
 const { switches, protocolClients } = systemRecord;
 let holdsInstanceLock = false;
-let isInDock = true;
 
 const commandLine = {
   appendSwitch(name, value = "") {
@@ -81,16 +81,6 @@ const macOnly = {
   },
   hide: () => windowStack.hideAll(),
 } satisfies Partial<Electron.App>;
-
-const dock = {
-  hide() {
-    isInDock = false;
-  },
-  async show() {
-    isInDock = true;
-  },
-  isVisible: () => isInDock,
-};
 
 const windowsOnly = {
   setAppUserModelId: (appUserModelId) => record({ appUserModelId }),

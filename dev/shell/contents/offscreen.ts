@@ -43,7 +43,7 @@ export class OffscreenPainter {
       // A copy of a resized page waits for a frame of that size.
       this.staleFrame = isResized ? undefined : this.lastFrame;
     }
-    if (mode !== "software" || isResized) void this.paintNextFrame();
+    if (mode === "gpu" || isResized) void this.paintNextFrame();
   }
 
   stop(): void {

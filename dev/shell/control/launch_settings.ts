@@ -28,7 +28,7 @@ export interface SystemSettings {
   acceptsProtocolClient: boolean;
   gpuInfo: object;
   /** How offscreen pages are drawn. Without hardware acceleration it is always in software. */
-  offscreen: "gpu" | "software" | "ideal";
+  offscreen: "gpu" | "software";
   /** Makes every notification fail with this text, as those of an unsigned application do on macOS. */
   notificationError: string | undefined;
   /** How long after `close()` a window hears "close". Lowering it lets those that are waiting go at once. */

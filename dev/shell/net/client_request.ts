@@ -87,13 +87,12 @@ export class ClientRequest
     process.nextTick(() => this.#tell("abort"));
   }
 
-  #redirect({ statusCode, headersDistinct }: IncomingMessage, method: string, url: string): boolean {
+  #redirect({ statusCode, headersDistinct }: IncomingMessage, method: string, url: string): void {
     const { redirect = "follow" } = this.#options;
     checkState(redirect !== "error", "Attempted to redirect, but redirect policy was 'error'");
     this.#followsRedirect = redirect === "follow";
     this.#tell("redirect", statusCode, method, url, headersDistinct);
     checkState(this.#followsRedirect, "Redirect was cancelled");
-    return true;
   }
 
   #login(challenge: Electron.AuthInfo): Promise<string | undefined> {

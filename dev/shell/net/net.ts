@@ -1,4 +1,5 @@
 import { fileURLToPath } from "node:url";
+import { checkState } from "#base/preconditions.ts";
 import { checkReady } from "../app/life_cycle.ts";
 import { fileResponse } from "../session/protocol.ts";
 import { session } from "../session/session.ts";
@@ -24,7 +25,7 @@ async function fetchWithSession(input: string | Request, init?: RequestInit): Pr
     headers: Object.fromEntries(request.headers),
     body: request.body ? Buffer.from(await request.arrayBuffer()) : undefined,
     withCookies: request.credentials !== "omit",
-    onRedirect: () => request.redirect === "follow",
+    onRedirect: () => checkState(request.redirect === "follow", "Redirect was cancelled"),
   }).catch((error) => Promise.reject(signal.aborted ? signal.reason : error));
   const { statusCode: status = 200, statusMessage: statusText, headersDistinct } = response;
   const headers = Object.entries(headersDistinct).flatMap(([name, values = []]) =>

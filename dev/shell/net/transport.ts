@@ -15,8 +15,8 @@ export interface Exchange {
   readonly body?: Buffer | undefined;
   readonly withCookies: boolean;
   readonly signal: AbortSignal;
-  /** Whether to follow a redirect. By default all are followed. */
-  onRedirect?(response: IncomingMessage, method: string, url: string): boolean;
+  /** Refuses a redirect by throwing. */
+  onRedirect?(response: IncomingMessage, method: string, url: string): void;
   /** Gives "name:password" when the server asks for a login. */
   onLogin?(challenge: Electron.AuthInfo): Promise<string | undefined>;
 }
@@ -89,10 +89,9 @@ export async function exchange(
     const url = new URL(location, request.url).href;
     const next =
       statusCode >= 307 ? { ...request, url } : { ...request, url, method: "GET", body: undefined };
-    if (request.onRedirect?.(response, next.method, url) ?? true) {
-      response.resume();
-      return exchange(next, urlChain);
-    }
+    response.resume();
+    request.onRedirect?.(response, next.method, url);
+    return exchange(next, urlChain);
   }
   if (statusCode === 401 && challenge?.startsWith("Basic")) {
     const { origin, hostname: host, port } = new URL(request.url);

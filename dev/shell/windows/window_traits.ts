@@ -1,5 +1,6 @@
 import { EventEmitter } from "node:events";
 import { checkState } from "#base/preconditions.ts";
+import { dock } from "../app/dock.ts";
 import { reportChange } from "../control/channel.ts";
 import type { WindowTraits } from "../control/state.ts";
 import { isMac } from "../settings.ts";
@@ -102,7 +103,12 @@ export abstract class WindowWithTraits extends EventEmitter {
   setSkipTaskbar(skipTaskbar: boolean): void {
     this.#set({ skipTaskbar });
   }
-  setVisibleOnAllWorkspaces(visibleOnAllWorkspaces: boolean): void {
+  /** On macOS only an application without a dock icon floats over full screens, so Electron takes it away. */
+  setVisibleOnAllWorkspaces(
+    visibleOnAllWorkspaces: boolean,
+    options: Electron.VisibleOnAllWorkspacesOptions = {},
+  ): void {
+    if (!options.skipTransformProcessType) void (options.visibleOnFullScreen ? dock.hide() : dock.show());
     this.#set({ visibleOnAllWorkspaces });
   }
 }
