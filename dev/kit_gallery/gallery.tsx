@@ -31,6 +31,12 @@ const titleOf = (name: string) => name.replaceAll("_", " ").replace(/^./, (first
 /** The kit's components in their states. A section that is asked for alone comes without the navigation. */
 export function Gallery({ sections, options }: GalleryProps) {
   const shown = sections.filter(({ name }) => name === (options.section ?? name));
+  useEffect(() => {
+    if (options.section !== undefined) return;
+    // A search field far down takes the focus as it appears, and the page with it.
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+    scrollTo(0, 0);
+  }, [options.section]);
   // After the effects of every section, so that a test which waits for it finds their listeners in place.
   useEffect(() => void document.body.toggleAttribute("data-ready", true), []);
   return (

@@ -8,9 +8,10 @@ const LOOKS = [
 ] as const;
 
 for (const look of LOOKS) {
-  test(`the whole gallery meets WCAG AA, ${look.theme} and ${look.dir}`, async ({ gallery }) => {
+  test(`the whole gallery meets WCAG AA, ${look.theme} and ${look.dir}`, async ({ gallery, page }) => {
     test.slow();
     await gallery.openAll({ ...look, animations: "off" });
+    expect(await page.evaluate(() => scrollY)).toBe(0);
     expect(await gallery.accessibilityViolations()).toEqual([]);
   });
 }

@@ -15,6 +15,11 @@ test("alerts and error boundaries", async ({ gallery, page }) => {
     await expect(update).toBeHidden();
   });
 
+  await test.step("a text that comes late is announced then", async () => {
+    await page.getByRole("button", { name: "Find out why" }).click();
+    await expect(page.locator("#pelko-a11y-fallback-assertive")).toContainText("The disk is full.");
+  });
+
   await test.step("an error boundary keeps a failure to itself unless told to pass it on, and can start over", async () => {
     await page.getByRole("button", { name: "Break a part" }).click();
     await expect(page.getByText("This part failed.")).toBeVisible();

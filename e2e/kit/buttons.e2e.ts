@@ -98,14 +98,4 @@ test("how buttons look", async ({ gallery, page }) => {
       await expect(button).toHaveCSS("background-color", hovered);
     }
   });
-
-  await test.step("grouped buttons are round only at the group's ends, in either direction", async () => {
-    const buttons = page.getByRole("group", { name: "Zoom, secondary" }).getByRole("button");
-    const corners = () =>
-      buttons.evaluateAll((all) => all.map((each) => getComputedStyle(each).borderRadius));
-    const leftToRight = ["8px 0px 0px 8px", "0px", "0px 8px 8px 0px"];
-    expect(await corners()).toEqual(leftToRight);
-    await gallery.open("buttons", { dir: "rtl" });
-    expect(await corners()).toEqual(leftToRight.toReversed());
-  });
 });

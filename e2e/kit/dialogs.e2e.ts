@@ -1,4 +1,5 @@
 import { expect, type Page } from "@playwright/test";
+import { checkExists } from "#base/preconditions.ts";
 import { test } from "./gallery.ts";
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
@@ -137,4 +138,12 @@ test("an alert dialog insists on an answer unless it is dismissible, and takes i
   await button(page, "Announce").click();
   await button(page, "Close").click();
   await expect(gallery.events("Alert dialogs")).toHaveText("confirmed true, dismissed");
+});
+
+test("buttons that are too long for one row of an alert dialog take two", async ({ gallery, page }) => {
+  await gallery.open("dialogs", { animations: "off" });
+  await page.getByRole("button", { name: "Leave", exact: true }).click();
+  const leave = checkExists(await page.getByRole("button", { name: "Leave the team" }).boundingBox());
+  const stay = checkExists(await page.getByRole("button", { name: "Stay for now" }).boundingBox());
+  expect(stay.y).toBeGreaterThan(leave.y + leave.height);
 });

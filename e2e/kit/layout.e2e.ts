@@ -16,9 +16,12 @@ test("columns that collapse below medium stack at 899 pixels and form a row at 9
   const [upper, lower] = await measure();
   expect(lower).toMatchObject({ x: upper.x, width: upper.width, y: upper.y + upper.height + 16 });
   await expect(page.getByText("The window is narrow")).toBeVisible();
+  const indented = page.getByText("Indented in a wide window");
+  await expect(indented).toHaveCSS("padding-left", "8px");
 
   await page.setViewportSize({ width: 900, height: 800 });
   await expect(page.getByText("The window is wide")).toBeVisible();
+  await expect(indented).toHaveCSS("padding-left", "32px");
   const [first, second] = await measure();
   const row = await boundsOf(gallery.example("Columns"));
   expect(first).toMatchObject({ x: row.x, y: second.y });

@@ -135,3 +135,27 @@ test("a trigger's tooltip makes way for its list, which gets the first Escape", 
   await expect(page.getByRole("tooltip")).toBeHidden();
   await closeList(page);
 });
+
+test("a list fits a short window below its title", async ({ gallery, page }) => {
+  await page.setViewportSize({ width: 800, height: 320 });
+  await gallery.open("selects", { animations: "off" });
+  await select(page, "Days").click();
+
+  for (const [key, day] of [
+    ["End", "Sunday"],
+    ["Home", "Monday"],
+  ] as const) {
+    await page.keyboard.press(key);
+    await expect(page.getByRole("option", { name: day })).toBeInViewport({ ratio: 1 });
+  }
+});
+
+test("labels that fit a list as wide as its trigger get no tooltip", async ({ gallery, page }) => {
+  await gallery.open("selects", { animations: "off" });
+  await select(page, "As wide as its list").click();
+  await page.getByRole("option", { name: "mm" }).hover();
+  await gallery.stopTime();
+  await page.getByRole("option", { name: "cm" }).hover();
+  await page.clock.runFor(2000);
+  await expect(page.getByRole("tooltip")).toHaveCount(0);
+});

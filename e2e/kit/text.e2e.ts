@@ -106,3 +106,18 @@ test("a page's own announcer takes over, and hands back when it goes", async ({ 
   await page.getByLabel("Working").uncheck();
   await expect(page.locator('[aria-live="assertive"]')).toHaveText("Done");
 });
+
+test("a Latin text that is cut off in a right-to-left page keeps its beginning", async ({
+  gallery,
+  page,
+}) => {
+  await page.setViewportSize({ width: 400, height: 800 });
+  await gallery.open("typography", { dir: "rtl" });
+  const text = gallery.example("Truncation").locator("p > span").first();
+  const [beginning, edge] = await text.evaluate((element) => {
+    const range = new Range();
+    range.selectNodeContents(element);
+    return [range.getBoundingClientRect().left, element.getBoundingClientRect().left];
+  });
+  expect(beginning).toBe(edge);
+});

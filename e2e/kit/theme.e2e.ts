@@ -32,3 +32,36 @@ test("a nested theme maps the appearances that it names, and takes the rest from
   await gallery.open("colors", { contrast: "high" });
   await expect(inner).toHaveCSS("background-color", DARK_SURFACE);
 });
+
+test("forced colours tell disabled and selected buttons apart, and give surfaces an edge", async ({
+  gallery,
+  page,
+}) => {
+  await page.emulateMedia({ forcedColors: "active" });
+  await gallery.open("buttons", { animations: "off" });
+  const looks = await Promise.all(
+    [":not([aria-disabled=true], [aria-pressed=true])", "[aria-disabled=true]", "[aria-pressed=true]"].map(
+      (state) =>
+        page
+          .locator(`button${state}`)
+          .first()
+          .evaluate((button) => getComputedStyle(button).color),
+    ),
+  );
+  expect(new Set(looks).size).toBe(3);
+
+  await gallery.open("dialogs", { animations: "off" });
+  await page.getByRole("button", { name: "Close tabs" }).click();
+  await expect(page.getByRole("dialog").locator("> div > div").last()).toHaveCSS("border-top-width", "1px");
+});
+
+test("Inter has the letters of Vietnamese, Cyrillic and Greek", async ({ gallery, page }) => {
+  await gallery.open("colors");
+  for (const letter of "ệЖλ")
+    expect(
+      await page.evaluate(
+        async (text) => (await document.fonts.load('1em "Inter Variable"', text)).length,
+        letter,
+      ),
+    ).toBe(1);
+});

@@ -1,7 +1,9 @@
 import { type ReactNode, useState } from "react";
 import { Button } from "#ui/base/button/button.tsx";
+import { IconButton } from "#ui/base/button/icon_button.tsx";
 import { Alert } from "#ui/base/feedback/alert.tsx";
 import { FieldMessage } from "#ui/base/form/field_message.tsx";
+import { InfoIcon } from "#ui/base/icons/icons.ts";
 import { ErrorBoundary, ErrorBoundaryRethrowContext } from "#ui/base/provider/error_boundary.ts";
 import { Example, useEventLog } from "../example.tsx";
 
@@ -33,6 +35,20 @@ function Boundaries() {
   );
 }
 
+function LateText() {
+  const [text, setText] = useState("");
+  return (
+    text || (
+      <IconButton
+        icon={InfoIcon}
+        size="tiny"
+        ariaLabel="Find out why"
+        onClick={() => setText("The disk is full.")}
+      />
+    )
+  );
+}
+
 export default function Alerts() {
   const [isDismissed, setIsDismissed] = useState(false);
   return (
@@ -60,6 +76,9 @@ export default function Alerts() {
         </Alert>
         <Alert tone="warn" size="small" showIcon dismissible>
           Your microphone is muted.
+        </Alert>
+        <Alert tone="critical" size="small" showIcon>
+          <LateText />
         </Alert>
       </Example>
       <Example title="Field messages" stacked>

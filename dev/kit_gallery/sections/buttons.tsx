@@ -1,7 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { useState } from "react";
 import { Button } from "#ui/base/button/button.tsx";
-import { ButtonGroup } from "#ui/base/button/button_group.tsx";
 import type { ButtonVariant } from "#ui/base/button/button_layout.ts";
 import { IconButton } from "#ui/base/button/icon_button.tsx";
 import { LinkButton } from "#ui/base/button/link_button.tsx";
@@ -165,17 +164,6 @@ export default function Buttons() {
         ))}
         <IconButton icon={CalendarIcon}>Schedule</IconButton>
         <IconButton icon={CopyIcon}>Copy the link to this design</IconButton>
-      </Example>
-      <Example title="Groups">
-        {(["secondary", "primary"] as const).map((variant) => (
-          <ButtonGroup key={variant} ariaLabel={`Zoom, ${variant}`}>
-            {["Fit", "Fill", "Actual size"].map((label) => (
-              <Button key={label} variant={variant}>
-                {label}
-              </Button>
-            ))}
-          </ButtonGroup>
-        ))}
       </Example>
       <Loading />
       <Truncation />

@@ -120,6 +120,18 @@ export default function Dialogs() {
             />
           )}
         </Opener>
+        <Opener label="Leave">
+          {(dialog) => (
+            <AlertDialog
+              {...dialog}
+              title="Leave the team?"
+              buttons={[
+                { children: "Leave the team and hand my designs to its administrator" },
+                { children: "Stay for now" },
+              ]}
+            />
+          )}
+        </Opener>
         {alerts.output}
       </Example>
     </>

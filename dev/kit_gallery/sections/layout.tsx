@@ -119,6 +119,11 @@ export default function Layout() {
           After
         </WebBox>
       </Example>
+      <Example title="Values from a breakpoint on">
+        <Box border="control" padding="1u" paddingStart={{ mediumUp: "4u" }}>
+          Indented in a wide window
+        </Box>
+      </Example>
     </>
   );
 }

@@ -84,6 +84,11 @@ export default function Selects() {
             <Popover {...container} placement="bottom-end" minWidth="trigger" />
           )}
         />
+        <Select
+          ariaLabel="As wide as its list"
+          options={UNITS}
+          renderContainer={(container) => <Popover {...container} width="trigger" />}
+        />
       </Example>
       <Example title="Autocomplete" stacked>
         <Autocomplete

@@ -45,8 +45,6 @@ const styles = stylex.create({
     alignItems: "baseline",
     gap: space.u1,
   },
-  // It may run against the page's direction, and must still be cut at its own end.
-  title: { justifySelf: "start", maxWidth: "100%", unicodeBidi: "plaintext" },
 });
 
 interface DownloadItemProps {
@@ -73,7 +71,7 @@ export function DownloadItem({ entry, onRemove, onReveal }: DownloadItemProps) {
       </div>
       <div {...stylex.props(styles.details)}>
         <div {...stylex.props(styles.titleLine)}>
-          <Text lineClamp={1} styles={styles.title}>
+          <Text lineClamp={1}>
             <strong>{getDownloadFileTypeLabel(design?.fileType)}</strong> - {design?.title}
           </Text>
           <Text size="small" tone="subtlest">

@@ -6,6 +6,7 @@ import type { Icon } from "../icons/create_icon.tsx";
 import { useAnimationsEnabled } from "../provider/kit_settings.ts";
 import { duration } from "../tokens/motion.stylex.ts";
 import { space } from "../tokens/shape.stylex.ts";
+import { textAlignmentStyles, textWrapStyles } from "../typography/text_styles.ts";
 import type { ButtonLayout, ButtonSize } from "./button_layout.ts";
 
 /** How far an icon stands from the label, and reaches into the button's padding. */
@@ -20,7 +21,7 @@ const ICON_GAPS: Record<ButtonSize, number> = {
 
 const styles = stylex.create({
   icon: { display: "inline-flex", flexShrink: 0 },
-  label: { maxWidth: "100%", overflow: "hidden", textOverflow: "ellipsis", whiteSpace: "nowrap" },
+  stretched: { flexGrow: 1 },
   fading: { transitionProperty: "opacity", transitionDuration: duration.standard },
   overlay: {
     position: "absolute",
@@ -37,12 +38,6 @@ const iconMargins = stylex.create({
   end: (gap: number) => ({ marginInlineStart: gap, marginInlineEnd: -gap }),
   top: { marginBottom: space.u0_5 },
   unpadded: { marginInline: space.u0_25 },
-});
-
-const stretchedLabels = stylex.create({
-  start: { flexGrow: 1, textAlign: "start" },
-  center: {},
-  end: { flexGrow: 1, textAlign: "end" },
 });
 
 const whileLoading = stylex.create({
@@ -95,8 +90,12 @@ export function ButtonContent({
           ref={props.contentRef}
           aria-hidden={isHidden}
           {...stylex.props(
-            layout.variant !== "basic" && styles.label,
-            layout.stretch && stretchedLabels[layout.alignment],
+            layout.variant !== "basic" && textWrapStyles(1),
+            layout.stretch &&
+              layout.alignment !== "center" && [
+                styles.stretched,
+                textAlignmentStyles(layout.alignment, true),
+              ],
             dimming,
           )}
         >

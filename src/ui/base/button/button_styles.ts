@@ -11,9 +11,6 @@ import type { ButtonLayout, ButtonVariant } from "./button_layout.ts";
 
 const SIDE = `calc(${unit.px} * var(--buttonSide))`;
 
-const JOINED_AT_START = ":is([data-joined-at-start] *)";
-const JOINED_AT_END = ":is([data-joined-at-end] *)";
-
 const styles = stylex.create({
   reset: {
     position: "relative",
@@ -78,14 +75,6 @@ const styles = stylex.create({
       inset: `min(0px, (100% - ${unit.minTouchableArea}) / 2)`,
       borderRadius: "inherit",
     },
-  },
-  // Inside a `ButtonGroup`.
-  joinable: {
-    borderStartStartRadius: { default: null, [JOINED_AT_START]: 0 },
-    borderEndStartRadius: { default: null, [JOINED_AT_START]: 0 },
-    borderStartEndRadius: { default: null, [JOINED_AT_END]: 0 },
-    borderEndEndRadius: { default: null, [JOINED_AT_END]: 0 },
-    borderInlineStartWidth: { default: null, [JOINED_AT_START]: 0 },
   },
   backing: { display: "inline-flex", maxWidth: "100%", verticalAlign: "middle" },
 });
@@ -162,10 +151,7 @@ export interface ButtonState extends ColorState {
   animated: boolean;
 }
 
-const cornersOf = ({ isCircle, size = "tiny" }: ButtonLayout) => [
-  corners[isCircle ? "circle" : size],
-  styles.joinable,
-];
+const cornersOf = ({ isCircle, size = "tiny" }: ButtonLayout) => corners[isCircle ? "circle" : size];
 
 function shapeStyles(layout: ButtonLayout): StyleList {
   const { variant, size, isCircle } = layout;

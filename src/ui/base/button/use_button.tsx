@@ -105,7 +105,7 @@ export function useButton<Element extends HTMLElement>(
 /** The properties that turn a label that is cut off into the button's tooltip. */
 export function useTruncationTooltip({ children, variant, tooltipLabel, contentRef }: SharedButtonProps) {
   const label = typeof children === "string" && variant !== "basic" ? children : undefined;
-  const { ref, isOverflowing } = useOverflowDetection(label);
+  const { ref, isOverflowing } = useOverflowDetection(label, "onResize");
   return {
     tooltipLabel: tooltipLabel ?? (isOverflowing ? label : undefined),
     contentRef: label === undefined ? contentRef : mergeRefs<HTMLElement>(ref, contentRef),

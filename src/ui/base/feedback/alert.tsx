@@ -1,5 +1,13 @@
 import * as stylex from "@stylexjs/stylex";
-import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from "react";
+import {
+  type ReactNode,
+  type Ref,
+  type RefObject,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
 import { defineMessages } from "#services/i18n/define_messages.ts";
 import { useAnnounceWhen } from "../a11y/announcer/announcer_hooks.ts";
 import { Button } from "../button/button.tsx";
@@ -8,6 +16,7 @@ import { CheckIcon, CloseIcon, InfoIcon, WarningIcon } from "../icons/icons.ts";
 import { WebBox } from "../layout/box/box.tsx";
 import type { CommonProps } from "../layout/box/common_props.ts";
 import { kitTestId } from "../provider/test_ids.ts";
+import { forcedColors } from "../styles/forced_colors.ts";
 import type { StyleProps } from "../styles/style_list.ts";
 import { fontWeight } from "../tokens/font.stylex.ts";
 import { space } from "../tokens/shape.stylex.ts";
@@ -54,6 +63,21 @@ export interface AlertProps extends CommonProps, StyleProps {
   children?: ReactNode;
 }
 
+/** Announces an element's text once it has one, which may be later than its own render. */
+function useAnnounceText(ref: RefObject<HTMLElement | null>, isEnabled: boolean): void {
+  const [text, setText] = useState("");
+  useLayoutEffect(() => {
+    const element = ref.current;
+    if (!element || !isEnabled) return;
+    const read = () => setText(element.textContent.trim());
+    const observer = new MutationObserver(read);
+    observer.observe(element, { characterData: true, childList: true, subtree: true });
+    read();
+    return () => observer.disconnect();
+  }, [ref, isEnabled]);
+  useAnnounceWhen(text, isEnabled && text !== "", { priority: "high" });
+}
+
 /** A notice in the flow of the page. */
 export function Alert({
   tone,
@@ -71,9 +95,7 @@ export function Alert({
     [],
   );
 
-  const [text, setText] = useState("");
-  useLayoutEffect(() => setText(tone === "critical" ? (box.current?.textContent ?? "") : ""));
-  useAnnounceWhen(text, text !== "", { priority: "high" });
+  useAnnounceText(box, tone === "critical");
 
   const { radius, paddingX, paddingY, buttonSize } = SIZES[size];
   const ToneIcon = props.icon ?? TONES[tone].icon;
@@ -91,7 +113,7 @@ export function Alert({
       borderRadius={rounded ? radius : "none"}
       paddingX={paddingX}
       paddingY={paddingY}
-      styles={[textSizeStyles[size], props.styles]}
+      styles={[textSizeStyles[size], forcedColors.edge, props.styles]}
     >
       {showIcon && ToneIcon && (
         <div {...stylex.props(styles.side)}>

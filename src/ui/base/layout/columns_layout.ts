@@ -56,7 +56,7 @@ export function computeColumnsLayout(
       ? [
           styles.inflexible,
           responsiveStyle("flexGrow", height, flexFactor),
-          responsiveStyle("flexShrink", height, flexFactor),
+          responsiveStyle("flexShrink", height, flexFactor, "unset"),
         ]
       : responsiveStyle("height", height, (value) => (value === "full" ? "100%" : "unset")),
     responsiveStyle(

@@ -32,8 +32,8 @@ export function Grid(props: GridProps) {
       style={[
         styles.grid,
         responsiveStyle("gap", props.spacing, spacingToPixels),
-        responsiveStyle("columnGap", props.spacingX, spacingToPixels),
-        responsiveStyle("rowGap", props.spacingY, spacingToPixels),
+        responsiveStyle("columnGap", props.spacingX, spacingToPixels, props.spacing),
+        responsiveStyle("rowGap", props.spacingY, spacingToPixels, props.spacing),
         responsiveStyle("gridTemplateColumns", props.columns, (count) => `repeat(${count}, minmax(0, 1fr))`),
         responsiveStyle("gridAutoRows", props.autoRows, (rows) => ROW_HEIGHTS[rows]),
         responsiveStyle("justifyItems", props.alignX),

@@ -34,15 +34,15 @@ export interface InlineProps extends LayoutProps, CollapseProps {
 }
 
 function computeInlineLayout(props: InlineProps): { list: StyleList; item: StyleList } {
-  const { spacing, spacingX = spacing, spacingY = spacing, align, alignY, itemDisplay = "flex" } = props;
+  const { spacing, align, alignY, itemDisplay = "flex" } = props;
   const isCollapsed = collapseTest(props);
   return {
     list: [
       styles.list,
       responsiveStyle("flexDirection", whereCollapsed(isCollapsed, "column", "row")),
       responsiveStyle("justifyContent", align, toFlexAlignment),
-      responsiveStyle("columnGap", spacingX, spacingToPixels),
-      responsiveStyle("rowGap", spacingY, spacingToPixels),
+      responsiveStyle("columnGap", withDefault(props.spacingX, spacing), spacingToPixels),
+      responsiveStyle("rowGap", withDefault(props.spacingY, spacing), spacingToPixels),
       responsiveStyle("alignItems", withDefault(alignY, "start"), (value, at) =>
         toFlexAlignment(isCollapsed(at) ? "stretch" : value),
       ),

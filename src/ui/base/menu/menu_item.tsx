@@ -1,5 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { type AriaRole, type ReactNode, type Ref, useId, useMemo } from "react";
+import { useCanHover } from "../a11y/pointer_input_state.ts";
 import { type Handle, unwrapHandle } from "../hooks/handles.ts";
 import { assignRef } from "../hooks/merge_refs.ts";
 import { PressableAnchor, PressableButton } from "../interaction/pressable/pressable_elements.tsx";
@@ -8,8 +9,10 @@ import type { PressableTooltipProps } from "../interaction/pressable/with_pressa
 import { WebBox } from "../layout/box/box.tsx";
 import { flattenChildren } from "../layout/flatten_children.ts";
 import { renderSlot, type Slot } from "../layout/slot.ts";
+import { useKitSettings } from "../provider/kit_settings.ts";
 import { kitTestId } from "../provider/test_ids.ts";
 import { focusRing } from "../styles/focus_ring.ts";
+import { color } from "../tokens/color.stylex.ts";
 import { space } from "../tokens/shape.stylex.ts";
 import { Text } from "../typography/text.tsx";
 import { useOverflowDetection } from "../typography/use_overflow_detection.ts";
@@ -21,6 +24,9 @@ const styles = stylex.create({
   content: { display: "grid", flexGrow: 1, gridTemplateColumns: "minmax(0, 1fr)", minWidth: 0 },
   start: { textAlign: "start" },
   center: { textAlign: "center" },
+  // With high contrast a ring marks the row under the pointer, since a faint fill could not.
+  hoverRing: { boxShadow: { default: null, ":hover": `inset 0 0 0 1px ${color.borderControl}` } },
+  noHoverFill: { "--fillHover": "transparent" },
   decoration: { display: "flex", flexShrink: 0, alignItems: "center", columnGap: space.u1 },
 });
 
@@ -65,13 +71,17 @@ function MenuItemContent({
   ...props
 }: MenuItemProps) {
   const menu = useMenuSettings("MenuItem");
+  const { enableHighColorContrast } = useKitSettings();
+  const canHover = useCanHover();
+  const isInteractive = Boolean(props.onClick) || props.href !== undefined || props.disabled !== undefined;
+  const isSelected = props.active ?? props.selected;
   const labelId = useId();
   const descriptionId = useId();
   const isText = children == null || typeof children === "string" || typeof children === "number";
   const text = isText ? (label ?? children?.toString()) : undefined;
   const hasLabel = isText && Boolean(label);
   const hasDescription = hasLabel && Boolean(description);
-  const { ref: labelRef, isOverflowing } = useOverflowDetection(text);
+  const { ref: labelRef, isOverflowing } = useOverflowDetection(text, "onResize");
   const before = wrapMenuDecoration(start);
   const after = wrapMenuDecoration(end);
 
@@ -90,6 +100,8 @@ function MenuItemContent({
       menuRowStyles(menu, { hasStart: Boolean(before), hasEnd: Boolean(after) }),
       menu.direction === "horizontal" ? styles.center : styles.start,
       focusRing.inside,
+      enableHighColorContrast &&
+        isInteractive && [!isSelected && styles.noHoverFill, canHover && !props.disabled && styles.hoverRing],
       props.styles,
     ],
     children: (
@@ -127,13 +139,13 @@ function MenuItemContent({
     ),
   };
 
-  if (!props.onClick && props.href === undefined && props.disabled === undefined) return <WebBox {...row} />;
+  if (!isInteractive) return <WebBox {...row} />;
   const PressableRow = props.href === undefined ? PressableButton : PressableAnchor;
   return (
     <PressableRow
       {...row}
       tone="tertiary"
-      selected={props.active ?? props.selected}
+      selected={isSelected}
       tooltipLabel={props.tooltipLabel ?? (isOverflowing ? text : undefined)}
     />
   );

@@ -20,9 +20,18 @@ export function valueAtBreakpoint<T>(values: ByBreakpoint<T>, index: number): T 
 /** The value with a fallback for the breakpoints that it leaves open. */
 export function withDefault<T extends string | number>(
   value: ResponsiveValue<T> | undefined,
-  fallback: T,
-): ResponsiveValue<T> {
-  return typeof value === "object" ? { ...value, default: value.default ?? fallback } : (value ?? fallback);
+  fallback: ResponsiveValue<T> | undefined,
+): ResponsiveValue<T> | undefined {
+  if (typeof value !== "object") return value ?? fallback;
+  const steps = breakpoints.map((name, index) => [name, valueAt(value, index) ?? valueAt(fallback, index)]);
+  return Object.fromEntries(steps);
+}
+
+function valueAt<T extends string | number>(
+  value: ResponsiveValue<T> | undefined,
+  index: number,
+): T | undefined {
+  return typeof value === "object" ? valueAtBreakpoint(value, index) : value;
 }
 
 /**
@@ -34,7 +43,7 @@ export function resolveResponsive<T extends string | number>(
   mapValue: MapValue<T>,
 ): string {
   const steps = breakpoints.map((name, index) => {
-    const current = typeof value === "object" ? valueAtBreakpoint(value, index) : value;
+    const current = valueAt(value, index);
     return current === undefined ? "" : mapValue(current, name);
   });
   const [first = ""] = steps;

@@ -1,5 +1,10 @@
 import * as stylex from "@stylexjs/stylex";
-import { type MapValue, type ResponsiveValue, resolveResponsive } from "../responsive/responsive_value.ts";
+import {
+  type MapValue,
+  type ResponsiveValue,
+  resolveResponsive,
+  withDefault,
+} from "../responsive/responsive_value.ts";
 import type { StyleList } from "./style_list.ts";
 
 // The compiler reads styles without running code, so each property is spelt out.
@@ -32,11 +37,16 @@ const properties = stylex.create({
   width: (value: string) => ({ width: value }),
 });
 
-/** Sets a property through custom properties, so that the browser follows the breakpoints without a render. */
+/**
+ * Sets a property through custom properties, so that the browser follows the breakpoints without a render. Below
+ * the first breakpoint that the value names, the property is reset, unless `beneath` says what it overrides.
+ */
 export function responsiveStyle<T extends string | number>(
   property: keyof typeof properties,
   value: ResponsiveValue<T> | undefined,
   mapValue: MapValue<T> = String,
+  beneath?: ResponsiveValue<T>,
 ): StyleList {
-  return value === undefined ? undefined : properties[property](resolveResponsive(value, mapValue));
+  if (value === undefined) return undefined;
+  return properties[property](resolveResponsive(withDefault(value, beneath) ?? value, mapValue));
 }

@@ -74,6 +74,7 @@ export const color = stylex.defineVars({
   actionContrastHover: "#12141AD6",
   actionContrastPressed: "#12141A",
   actionContrastFg: "#FFFFFF",
+  actionContrastEdge: "transparent",
   actionDisabled: "#39466017",
   actionDisabledFg: "#12141A61",
 

@@ -27,6 +27,9 @@ export const pelkoDarkTheme = stylex.createTheme(color, {
   link: "#A3B1FA",
   linkHover: "#C7D0FD",
 
+  // A contrast button is as dark as the surfaces here.
+  actionContrastEdge: "#FFFFFF5C",
+
   borderUi: "#FFFFFF1F",
   borderUiStrong: "#FFFFFF38",
   borderControl: "#737988",

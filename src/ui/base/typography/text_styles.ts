@@ -26,13 +26,24 @@ const alignments = stylex.create({
   inherit: { textAlign: "inherit" },
 });
 
+/** For text whose lines take the direction of their own characters: it still stands on the page's side. */
+const pageAlignments = stylex.create({
+  start: { textAlign: { default: "left", ":dir(rtl)": "right" } },
+  center: { textAlign: "center" },
+  end: { textAlign: { default: "right", ":dir(rtl)": "left" } },
+  inherit: { textAlign: "-webkit-match-parent" },
+});
+
 export type TextAlignment = ResponsiveValue<keyof typeof alignments>;
 
-export function textAlignmentStyles(alignment: TextAlignment): StyleList {
-  return typeof alignment === "string" ? alignments[alignment] : responsiveStyle("textAlign", alignment);
+export function textAlignmentStyles(alignment: TextAlignment, isClamped = false): StyleList {
+  if (typeof alignment === "object") return responsiveStyle("textAlign", alignment, String, "start");
+  return (isClamped ? pageAlignments : alignments)[alignment];
 }
 
 const wrapping = stylex.create({
+  // A text may run against the page's direction, and must still be cut at its own end.
+  ownDirection: { unicodeBidi: "plaintext" },
   singleLine: {
     display: "block",
     maxWidth: "100%",
@@ -53,9 +64,9 @@ const wrapping = stylex.create({
 export type TextWrap = "balance" | "pretty";
 
 export function textWrapStyles(lineClamp?: number, textWrap?: TextWrap): StyleList {
-  if (lineClamp === 1) return wrapping.singleLine;
+  if (lineClamp === 1) return [wrapping.singleLine, wrapping.ownDirection];
   return [
-    lineClamp !== undefined && lineClamp > 1 && wrapping.lines(String(lineClamp)),
+    lineClamp !== undefined && lineClamp > 1 && [wrapping.lines(String(lineClamp)), wrapping.ownDirection],
     textWrap && wrapping[textWrap],
   ];
 }
@@ -91,8 +102,11 @@ export const GRADIENT_BY_SCREEN: TextGradient = { default: "highContrast", small
 export function gradientTextStyles(gradient: TextGradient = "standard"): StyleList {
   return [
     gradients.clipToGlyphs,
-    responsiveStyle("backgroundImage", gradient, (name) =>
-      name === "standard" ? color.gradientBrand : HIGH_CONTRAST_GRADIENT,
+    responsiveStyle(
+      "backgroundImage",
+      gradient,
+      (name) => (name === "standard" ? color.gradientBrand : HIGH_CONTRAST_GRADIENT),
+      "standard",
     ),
   ];
 }

@@ -79,7 +79,7 @@ export function Typography(props: TypographyProps & { sizeStyles: StyleList; gra
         styles.base,
         props.sizeStyles,
         props.styleMode === "legacy" && styles.legacy,
-        textAlignmentStyles(alignment),
+        textAlignmentStyles(alignment, isClamped),
         props.textTransform === "uppercase" && styles.uppercase,
         props.tabIndex === -1 && focusRing.keyboardModeOnly,
         props.selectable && styles.selectable,

@@ -28,8 +28,6 @@ const styles = stylex.create({
     height: "1lh",
     overflow: "hidden",
   },
-  // A name may run against the page's direction, and must still be cut at its own end.
-  label: { unicodeBidi: "plaintext" },
   secondary: {
     opacity: "var(--secondaryOpacity)",
     transitionProperty: "opacity",
@@ -89,7 +87,7 @@ export function CreateMenuItem({
       ]}
     >
       <span {...stylex.props(styles.texts)}>
-        <Text tagName="span" lineClamp={1} styles={styles.label}>
+        <Text tagName="span" lineClamp={1}>
           {label}
         </Text>
         {secondaryMode !== "never" && (

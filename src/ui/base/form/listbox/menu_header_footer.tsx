@@ -15,11 +15,11 @@ const styles = stylex.create({
 });
 
 const frames = stylex.create({
-  // Within a popover, never taller than the room that it has.
+  // Within a popover, never taller than the room that it has below its title.
   fixed: {
     display: "flex",
     flexDirection: "column",
-    maxHeight: `min(calc(${unit.u} * 48), var(--availableHeight, 100vh))`,
+    maxHeight: `min(calc(${unit.u} * 48), var(--availableHeight, 100vh) - var(--titleHeight, 0px))`,
   },
   fill: {},
 });

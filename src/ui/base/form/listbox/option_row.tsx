@@ -3,6 +3,7 @@ import { type MouseEvent, memo, type ReactNode, type Ref } from "react";
 import { CheckIcon } from "#ui/base/icons/icons.ts";
 import { renderSlot, type Slot } from "#ui/base/layout/slot.ts";
 import { MenuItem } from "#ui/base/menu/menu_item.tsx";
+import { useKitSettings } from "#ui/base/provider/kit_settings.ts";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
 import { Text } from "#ui/base/typography/text.tsx";
@@ -11,13 +12,18 @@ import { getOptionLabel, type SelectOption } from "./options.ts";
 
 const styles = stylex.create({
   // The pointer makes a row active, so hovering needs no look of its own, which would mark two rows at once.
-  row: { "--fillHover": "transparent", transitionDuration: "0s" },
+  row: { "--fillHover": "transparent", boxShadow: "none", transitionDuration: "0s" },
   active: {
     "--fill": color.actionTertiaryHover,
     "--fillHover": color.actionTertiaryHover,
     "--fillDisabled": color.neutralSubtle,
-    outlineStyle: { default: "none", ':is([data-access-mode="keyboard"] *)': "solid" },
+    outlineStyle: {
+      default: "none",
+      ':is([data-access-mode="keyboard"] *)': "solid",
+      "@media (forced-colors: active)": "solid",
+    },
   },
+  activeWithHighContrast: { boxShadow: `inset 0 0 0 1px ${color.borderControl}` },
   check: { marginInlineStart: space.u1, color: color.actionSelectedFg },
   unchecked: { visibility: "hidden" },
 });
@@ -45,6 +51,7 @@ export interface OptionRowProps<Value> extends OptionHandlers {
 
 function OptionRowView({ option, index, selected, multiple, children, ...props }: OptionRowProps<unknown>) {
   const { icon: OptionIcon, description, disabled = false } = option;
+  const { enableHighColorContrast } = useKitSettings();
   const label = getOptionLabel(option);
   const isPlain = children === undefined && typeof label === "string" && !description;
   return (
@@ -66,7 +73,10 @@ function OptionRowView({ option, index, selected, multiple, children, ...props }
         </>
       }
       end={props.end ?? (!multiple && <CheckIcon styles={[styles.check, !selected && styles.unchecked]} />)}
-      styles={[styles.row, props.active && styles.active]}
+      styles={[
+        styles.row,
+        props.active && [styles.active, enableHighColorContrast && styles.activeWithHighContrast],
+      ]}
     >
       {children ?? (isPlain ? undefined : <OptionText option={option} />)}
     </MenuItem>

@@ -34,4 +34,6 @@ it.each([
   [123.456, { max: 100 }, 100],
   [-1, { min: 0 }, 0],
   [Number.NaN, { min: 0 }, undefined],
+  [1.005, { maximumFractionDigits: 2 }, 1.01],
+  [1e21, { maximumFractionDigits: 2 }, 1e21],
 ])("settles %d under %j as %s", (value, limits, settled) => expect(settleValue(value, limits)).toBe(settled));

@@ -7,7 +7,13 @@ export type StepDirection = "+" | "-";
 
 /** Halves go up. */
 export function roundToDecimals(value: number, decimals: number): number {
-  return Math.round(value * 10 ** decimals) / 10 ** decimals;
+  return shiftPoint(Math.round(shiftPoint(value, decimals)), -decimals);
+}
+
+/** In the number's text, since 1.005 times 100 is a little less than 100.5. */
+function shiftPoint(value: number, places: number): number {
+  const [digits, exponent] = value.toExponential().split("e");
+  return exponent === undefined ? value : Number(`${digits}e${Number(exponent) + places}`);
 }
 
 function countDecimals(value: number): number {

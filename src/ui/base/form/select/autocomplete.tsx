@@ -1,6 +1,8 @@
 import { action, observableRef } from "mobx";
 import { type ChangeEvent, useState } from "react";
 import { makeObservable } from "#base/observable/make_observable.ts";
+import { createElementHandle } from "#ui/base/hooks/handles.ts";
+import { useHandleRef } from "#ui/base/hooks/use_handle_ref.ts";
 import { useObserved } from "#ui/base/hooks/use_observed.ts";
 import { filterSuggestions, type SuggestionFilter } from "../listbox/option_filters.ts";
 import { OptionRow, type OptionRowProps } from "../listbox/option_row.tsx";
@@ -66,6 +68,7 @@ export function Autocomplete({
   const { store = own.store, presenter = own.presenter } = props;
   const storedText = useObserved(store, "value");
   const suggestions = useObserved(store, "suggestions");
+  const inputRef = useHandleRef(props.triggerRef, createElementHandle);
   const text = props.value ?? storedText ?? "";
 
   function type(typed: string, event?: ChangeEvent<HTMLInputElement>): void {
@@ -88,6 +91,7 @@ export function Autocomplete({
       renderTrigger={({ ref, onClick, active, ...field }) => (
         <ClearableTextField
           {...field}
+          ref={inputRef}
           value={text}
           onChange={type}
           autoComplete="off"

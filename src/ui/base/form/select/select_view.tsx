@@ -1,9 +1,10 @@
 import * as stylex from "@stylexjs/stylex";
-import { type ComponentType, type MouseEvent, type ReactNode, type Ref, useState } from "react";
+import { type ComponentType, type MouseEvent, type ReactNode, type Ref, useCallback, useState } from "react";
 import type { ElementHandle } from "#ui/base/hooks/handles.ts";
 import { mergeRefs } from "#ui/base/hooks/merge_refs.ts";
 import type { PressProps } from "#ui/base/interaction/pressable/pressable_props.ts";
 import { HeaderBar } from "#ui/base/layout/header_bar.tsx";
+import { onResized } from "#ui/base/responsive/on_resized.ts";
 import type { StyleProps } from "#ui/base/styles/style_list.ts";
 import { Listbox, type ListboxProps } from "../listbox/listbox.tsx";
 import type { SelectContainerRenderer } from "./select_container.tsx";
@@ -14,6 +15,7 @@ const styles = stylex.create({
   // The keys still work the trigger's value while its list holds the focus.
   standsForList: { outlineStyle: { default: "none", ':is([data-access-mode="keyboard"] *)': "solid" } },
   listSlot: { outlineStyle: "none" },
+  belowTitle: (height: number) => ({ "--titleHeight": `${height}px` }),
 });
 
 /** What a `Select`'s caller says about its looks. The style properties go to the trigger. */
@@ -81,6 +83,11 @@ export function SelectView<Value>({
   } = look;
   const [scrolled, setScrolled] = useState(false);
   if (scrolled && !open) setScrolled(false);
+  const [titleHeight, setTitleHeight] = useState(0);
+  const measureTitle = useCallback(
+    (bar: HTMLElement | null) => (bar ? onResized(bar, () => setTitleHeight(bar.offsetHeight)) : undefined),
+    [],
+  );
 
   const { ariaLabelledBy, ariaLabel = typeof title === "string" && !ariaLabelledBy ? title : undefined } =
     look;
@@ -115,7 +122,11 @@ export function SelectView<Value>({
     open,
     onRequestClose: () => onOpenChange(false),
     lockFocus: listHasFocus,
-    header: title && <HeaderBar title={title} end={titleEnd} />,
+    header: title && (
+      <div ref={measureTitle}>
+        <HeaderBar title={title} end={titleEnd} />
+      </div>
+    ),
     headerDivider: "always",
     onScroll: ({ scrollTop }) => setScrolled(scrollTop > 0),
     trigger: (
@@ -128,7 +139,7 @@ export function SelectView<Value>({
         ref={mergeRefs<HTMLDivElement>(menuRef, listHasFocus ? keysRef : undefined)}
         onMouseDownCapture={keepFocus}
         {...(focusHolder === "list" && asFocusHolder)}
-        {...stylex.props(styles.listSlot)}
+        {...stylex.props(styles.listSlot, styles.belowTitle(titleHeight))}
       >
         {renderMenu ? renderMenu(listbox) : <List {...listbox} />}
       </div>

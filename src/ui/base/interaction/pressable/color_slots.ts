@@ -107,6 +107,8 @@ export const toneSlots = stylex.create({
     "--fillDisabled": "#12141A66",
     "--ink": color.actionContrastFg,
     "--inkDisabled": "#FFFFFF99",
+    "--edge": color.actionContrastEdge,
+    "--edgeDisabled": color.borderControlDisabled,
   },
   critical: {
     "--fill": color.actionCritical,

@@ -1,6 +1,10 @@
 import * as stylex from "@stylexjs/stylex";
 import type { CSSProperties } from "react";
-import type { CompleteResponsiveValue, ResponsiveValue } from "#ui/base/responsive/responsive_value.ts";
+import {
+  type CompleteResponsiveValue,
+  type ResponsiveValue,
+  withDefault,
+} from "#ui/base/responsive/responsive_value.ts";
 import { focusRing } from "#ui/base/styles/focus_ring.ts";
 import { type RadiusToken, radiusValues } from "#ui/base/styles/radius.ts";
 import { responsiveStyle } from "#ui/base/styles/responsive_style.ts";
@@ -161,6 +165,8 @@ export interface BoxStyleProps {
 /** The styles that a box's properties name, for boxes and for components that take the same properties. */
 export function getBoxStyles(props: BoxStyleProps): StyleList {
   const isFlex = props.display === "flex";
+  const paddingX = withDefault(props.paddingX, props.padding);
+  const paddingY = withDefault(props.paddingY, props.padding);
   return [
     styles.base,
     focusRing.keyboardModeOnly,
@@ -193,14 +199,14 @@ export function getBoxStyles(props: BoxStyleProps): StyleList {
     props.flexDirection === "column" ? styles.column : responsiveStyle("flexDirection", props.flexDirection),
     responsiveStyle("borderRadius", props.borderRadius, (token) => radiusValues[token]),
     responsiveStyle("gap", props.gap, spacingToPixels),
-    responsiveStyle("rowGap", props.rowGap, spacingToPixels),
-    responsiveStyle("columnGap", props.columnGap, spacingToPixels),
+    responsiveStyle("rowGap", props.rowGap, spacingToPixels, props.gap),
+    responsiveStyle("columnGap", props.columnGap, spacingToPixels, props.gap),
     responsiveStyle("padding", props.padding, spacingToPixels),
-    responsiveStyle("paddingInline", props.paddingX, spacingToPixels),
-    responsiveStyle("paddingBlock", props.paddingY, spacingToPixels),
-    responsiveStyle("paddingBlockStart", props.paddingTop, spacingToPixels),
-    responsiveStyle("paddingBlockEnd", props.paddingBottom, spacingToPixels),
-    responsiveStyle("paddingInlineStart", props.paddingStart, spacingToPixels),
-    responsiveStyle("paddingInlineEnd", props.paddingEnd, spacingToPixels),
+    responsiveStyle("paddingInline", props.paddingX, spacingToPixels, props.padding),
+    responsiveStyle("paddingBlock", props.paddingY, spacingToPixels, props.padding),
+    responsiveStyle("paddingBlockStart", props.paddingTop, spacingToPixels, paddingY),
+    responsiveStyle("paddingBlockEnd", props.paddingBottom, spacingToPixels, paddingY),
+    responsiveStyle("paddingInlineStart", props.paddingStart, spacingToPixels, paddingX),
+    responsiveStyle("paddingInlineEnd", props.paddingEnd, spacingToPixels, paddingX),
   ];
 }

@@ -4,7 +4,6 @@ import { Button, type ButtonProps } from "#ui/base/button/button.tsx";
 import { LinkButton, type LinkButtonProps } from "#ui/base/button/link_button.tsx";
 import { Checkbox } from "#ui/base/form/checkbox/checkbox.tsx";
 import { Box, WebBox } from "#ui/base/layout/box/box.tsx";
-import { Column, Columns } from "#ui/base/layout/columns.tsx";
 import { Rows } from "#ui/base/layout/rows.tsx";
 import { Text } from "#ui/base/typography/text.tsx";
 import { Title } from "#ui/base/typography/title.tsx";
@@ -15,6 +14,7 @@ const SMALL_UP = "@media (min-width: 600px)";
 
 const styles = stylex.create({
   body: { minWidth: { default: 0, [SMALL_UP]: 400 }, maxWidth: { default: "none", [SMALL_UP]: 544 } },
+  button: { maxWidth: "100%" },
 });
 
 type ActionButton = Omit<ButtonProps, "onClick"> & {
@@ -93,13 +93,13 @@ export function AlertDialog({ title, description, buttons, checkboxLabel, ...pro
           )}
         </Rows>
         {buttons.length > 0 && (
-          <Columns reversed alignY="start" spacing="2u" collapseBelow="small">
+          <Box flexDirection={{ default: "column", smallUp: "row-reverse" }} flexWrap="wrap" gap="2u">
             {buttons.map((button, index) => (
-              <Column key={index} width={index === 0 ? "content" : "containedContent"}>
+              <Box key={index} styles={styles.button}>
                 {renderButton(button, index === 0)}
-              </Column>
+              </Box>
             ))}
-          </Columns>
+          </Box>
         )}
       </Box>
     </SurfaceDialog>

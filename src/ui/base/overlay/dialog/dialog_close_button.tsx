@@ -3,6 +3,7 @@ import { createContext, use } from "react";
 import { CloseIcon } from "#ui/base/icons/icons.ts";
 import { PressableButton } from "#ui/base/interaction/pressable/pressable_elements.tsx";
 import { Box } from "#ui/base/layout/box/box.tsx";
+import { forcedColors } from "#ui/base/styles/forced_colors.ts";
 import type { StyleList } from "#ui/base/styles/style_list.ts";
 import { duration, easing } from "#ui/base/tokens/motion.stylex.ts";
 import { unit } from "#ui/base/tokens/shape.stylex.ts";
@@ -37,7 +38,7 @@ export function DialogCloseButton({
       background="surfaceRaised"
       borderRadius="elementRound"
       shadow="surfaceRaised"
-      styles={[isEntering && styles.entering, placement]}
+      styles={[forcedColors.edge, isEntering && styles.entering, placement]}
     >
       <PressableButton
         tone="tertiary"

@@ -1,7 +1,8 @@
 import * as stylex from "@stylexjs/stylex";
-import { RoundIconButton } from "#ui/base/button/button.tsx";
+import { Button } from "#ui/base/button/button.tsx";
 import { ChevronLeftIcon, ChevronRightIcon } from "#ui/base/icons/icons.ts";
 import { DarkTheme } from "#ui/base/theme/nested_theme.tsx";
+import { color } from "#ui/base/tokens/color.stylex.ts";
 import { unit } from "#ui/base/tokens/shape.stylex.ts";
 import { DialogMessages } from "./messages.ts";
 
@@ -22,6 +23,7 @@ const styles = stylex.create({
     insetBlock: `calc(50vh - ${unit.u} * 5)`,
     pointerEvents: "auto",
   },
+  button: { width: `calc(${unit.u} * 5)`, height: `calc(${unit.u} * 5)`, color: color.content },
 });
 
 const ICONS = { previous: ChevronLeftIcon, next: ChevronRightIcon };
@@ -39,9 +41,10 @@ export function DialogStepButton({ step, label = DialogMessages[step](), onClick
       {(theme) => (
         <div {...stylex.props(theme.styles, styles.rail, styles[step])}>
           <div {...stylex.props(styles.holder)}>
-            <RoundIconButton
-              variant="contrast"
-              size="small"
+            <Button
+              variant="subtleLinkButton"
+              iconSize="large"
+              styles={styles.button}
               icon={ICONS[step]}
               ariaLabel={label}
               onClick={() => onClick()}

@@ -1,5 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { WebBox, type WebBoxProps } from "#ui/base/layout/box/box.tsx";
+import { forcedColors } from "#ui/base/styles/forced_colors.ts";
 import type { StyleList } from "#ui/base/styles/style_list.ts";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
 import { DialogCloseButton } from "./dialog_close_button.tsx";
@@ -30,7 +31,7 @@ export function DialogSurface({ borderRadius = DEFAULT_RADIUS, onClose, ...props
         borderRadius={borderRadius}
         height={height}
         className={props.contentClassName}
-        styles={[styles.content, props.contentStyles]}
+        styles={[styles.content, forcedColors.edge, props.contentStyles]}
       >
         {props.children}
       </WebBox>

@@ -1,4 +1,5 @@
 import * as stylex from "@stylexjs/stylex";
+import { forcedColors } from "#ui/base/styles/forced_colors.ts";
 import { radius, shadow } from "#ui/base/tokens/shape.stylex.ts";
 import { ScrollingPanel, type ScrollingPanelProps } from "../scrolling_panel.tsx";
 import { type PopoverSizeProps, popoverSizing } from "./popover_sizing.ts";
@@ -7,9 +8,6 @@ const styles = stylex.create({
   panel: {
     overscrollBehavior: "none",
     boxShadow: shadow.surfaceFloating,
-    // Forced colours drop the shadow, which is otherwise the only edge.
-    borderStyle: "solid",
-    borderWidth: { default: 0, "@media (forced-colors: active)": 1 },
   },
 });
 
@@ -29,7 +27,7 @@ export function PopoverPanel({ borderRadius = "container", ...props }: PopoverPa
     <ScrollingPanel
       {...props}
       style={popoverSizing(props)}
-      styles={[styles.panel, corners[borderRadius], props.styles]}
+      styles={[styles.panel, forcedColors.edge, corners[borderRadius], props.styles]}
     />
   );
 }

@@ -5,6 +5,7 @@ import { HeaderBarDefaults, HeaderCloseButton } from "#ui/base/layout/header_bar
 import { Spacer } from "#ui/base/layout/spacer.tsx";
 import { useAnimationsEnabled } from "#ui/base/provider/kit_settings.ts";
 import { kitTestId } from "#ui/base/provider/test_ids.ts";
+import { forcedColors } from "#ui/base/styles/forced_colors.ts";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { radius, shadow } from "#ui/base/tokens/shape.stylex.ts";
 import { SHEET_TRANSITION_MS } from "./drag/sheet_motion.ts";
@@ -107,7 +108,13 @@ export function Sheet({
       <div
         ref={elements.body}
         data-testid={kitTestId("sheet")}
-        {...stylex.props(styles.body, styles[spec.type], transition, hidden && styles.lowered)}
+        {...stylex.props(
+          styles.body,
+          forcedColors.edge,
+          styles[spec.type],
+          transition,
+          hidden && styles.lowered,
+        )}
       >
         {handle === "auto" && controls.canResize ? (
           <SheetHandle drag={controls.drag} compact={controls.compact} />

@@ -32,7 +32,7 @@ const styles = stylex.create({
     height: 4,
     marginBottom: -2,
     borderRadius: radius.elementRound,
-    backgroundColor: color.neutralStrong,
+    backgroundColor: { default: color.neutralStrong, "@media (forced-colors: active)": "CanvasText" },
   },
   compactHandle: { alignItems: "center", height: 40 },
   compactBar: { width: 48, marginBottom: 0 },
