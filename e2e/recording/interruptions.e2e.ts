@@ -50,6 +50,8 @@ test("a recording waits for the user who made it, who can reach the main window 
 
   await app.setCookies(signedInCookies());
   await home.goto(BASE_URL);
+  // No page announces these changes, so the windows change hands only after a while.
+  await app.advanceClock(10_000);
   await saveOffer(overlay).click();
   await expectRecordingInEditor(app);
 });

@@ -45,6 +45,7 @@ describeOnEachPlatform(() => {
 
     const editor = await expectRecordingInEditor(app);
     await expect(editor).toHaveTitle(/^Screen Recording - \w{3} \d+, \d{4}, \d+:\d\d:\d\d\s[AP]M$/);
+    expect(app.log().match(/save recording/g), "the stream needed no second attempt").toHaveLength(1);
   });
 });
 

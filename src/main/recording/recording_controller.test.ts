@@ -293,6 +293,13 @@ describe("the hand-over", () => {
     expect(f.system.openedTabs).toHaveLength(1);
   });
 
+  it("opens no tab among those of the account that has just left", async () => {
+    const f = await record();
+    f.system.hasOtherAccountsTabs = true;
+    await expect(f.handOver()).rejects.toThrow("another account's tabs");
+    expect(f.system.openedTabs).toEqual([]);
+  });
+
   it("is for the next user once that one records in a studio that was left open", async () => {
     const f = await record();
     f.browsingSession.signIn(OTHER);

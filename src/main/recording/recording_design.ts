@@ -18,6 +18,7 @@ export interface RecordingDesignDeps {
   remoteRoutes: Pick<RemoteRoutes, "getUploadAndCreateRecordingUrl">;
   sessionController: Pick<SessionController, "getCurrentUserProfile">;
   tabHostManager: {
+    readonly isOwnerSignedIn: boolean;
     createMainTabHostOrRestore(): Promise<
       | {
           createTabView(request: { url: string }): string;
@@ -58,6 +59,8 @@ export async function openRecordingDesign(
     sessionController.getCurrentUserProfile()?.userId === ownerId,
     "The user who made the recording is not signed in.",
   );
+  // The new tab would be put away with the others, and return to whoever they belong to.
+  checkState(deps.tabHostManager.isOwnerSignedIn, "The main window still holds another account's tabs.");
 
   const { categoryId, doctypeId, doctypeRestriction } = recordingSettings;
   const time = new Intl.DateTimeFormat(toIntlLocale(translationLocale), TITLE_TIME_FORMAT).format(

@@ -36,6 +36,7 @@ export async function createRecordingFixture({ translationLocale = "en" } = {}) 
   const system = {
     cursor: { x: 0, y: 0 },
     displays: [displayNumber(1), displayNumber(2)],
+    hasOtherAccountsTabs: false,
     isFullScreen: false,
     isInDock: true,
     mediaAccess: { camera: true, microphone: true, screen: true },
@@ -108,6 +109,9 @@ export async function createRecordingFixture({ translationLocale = "en" } = {}) 
       getMediaAccessStatus: (device) => (system.mediaAccess[device] ? "granted" : "denied"),
     },
     tabHostManager: {
+      get isOwnerSignedIn() {
+        return !system.hasOtherAccountsTabs;
+      },
       async createMainTabHostOrRestore() {
         await system.whenMainWindowReady();
         return {

@@ -187,6 +187,11 @@ export class TabHostManager {
 
   // Users and teams
 
+  /** Whether the tabs on screen are the signed-in user's and team's. For a moment after a change they are not. */
+  get isOwnerSignedIn(): boolean {
+    return this.arrangements.isOwnerSignedIn;
+  }
+
   switchBrand(request: { brandId: string; switchBrandUrl: string }): Promise<void> {
     return this.switcher.switchBrand(request);
   }

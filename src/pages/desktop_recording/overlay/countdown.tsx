@@ -31,6 +31,9 @@ const styles = stylex.create({
     borderRadius: radius.elementRound,
     backgroundColor: color.surface,
     boxShadow: shadow.surfaceFloating,
+    // Forced colours drop the shadow, which is otherwise the only edge.
+    borderStyle: "solid",
+    borderWidth: { default: 0, "@media (forced-colors: active)": 1 },
   },
   digit: { gridArea: "1 / 1", fontSize: 120, lineHeight: 1 },
 });

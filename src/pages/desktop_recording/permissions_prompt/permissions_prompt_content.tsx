@@ -23,11 +23,18 @@ const PromptMessages = defineMessages({
   allowed: "Allowed",
 });
 
+const FORCED_COLORS = "@media (forced-colors: active)";
+
 const styles = stylex.create({
   page: { display: "flex", flexDirection: "column", height: "100%", backgroundColor: color.surface },
   // The window has no frame, so it is moved by this band.
   titleBar: (height: number) => ({ flexShrink: 0, height, WebkitAppRegion: "drag" }),
-  content: { overflowY: "auto", padding: space.u3, paddingTop: 0 },
+  // The system draws the window's buttons over it in white, whatever the contrast theme.
+  underWindowButtons: {
+    forcedColorAdjust: "none",
+    backgroundColor: { default: null, [FORCED_COLORS]: "black" },
+  },
+  content: { overflowY: "auto", padding: space.u3, paddingTop: { default: 0, [FORCED_COLORS]: space.u2 } },
   row: {
     minHeight: 56,
     display: "flex",
@@ -47,7 +54,7 @@ export function PermissionsPromptContent({
 }) {
   return (
     <div {...stylex.props(styles.page)}>
-      <div {...stylex.props(styles.titleBar(bootstrap.titleBarHeight))} />
+      <div {...stylex.props(styles.titleBar(bootstrap.titleBarHeight), styles.underWindowButtons)} />
       <div {...stylex.props(styles.content)}>
         <Rows spacing="3u">
           <Title size="large" tagName="h1">

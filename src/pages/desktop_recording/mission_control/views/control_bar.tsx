@@ -65,7 +65,7 @@ const styles = stylex.create({
     height: 28,
     marginInlineStart: space.u1,
     marginInlineEnd: space.u1_5,
-    backgroundColor: color.borderUiStrong,
+    backgroundColor: { default: color.borderUiStrong, "@media (forced-colors: active)": "CanvasText" },
   },
 });
 

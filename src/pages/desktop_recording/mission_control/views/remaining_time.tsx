@@ -7,11 +7,17 @@ import { Text } from "#ui/base/typography/text.tsx";
 import type { RecordingTimer } from "../../recorder/recording_timer.ts";
 
 const WARN_AT_SECONDS = 60;
+const FORCED_COLORS = "@media (forced-colors: active)";
 
 const styles = stylex.create({
   timer: { display: "flex", alignItems: "center", gap: space.u1, paddingInlineStart: space.u0_5 },
-  dot: { width: 8, height: 8, borderRadius: radius.elementRound, backgroundColor: color.feedbackCritical },
-  pausedDot: { backgroundColor: color.neutralStrong },
+  dot: {
+    width: 8,
+    height: 8,
+    borderRadius: radius.elementRound,
+    backgroundColor: { default: color.feedbackCritical, [FORCED_COLORS]: "Highlight" },
+  },
+  pausedDot: { backgroundColor: { default: color.neutralStrong, [FORCED_COLORS]: "GrayText" } },
   // A steady width, or the window would be resized with every second.
   time: { minWidth: "5ch", fontVariantNumeric: "tabular-nums" },
 });
