@@ -129,8 +129,10 @@ test("a running tag manager hears of a withdrawal that comes right after a chang
   const tracking = await openTrackingPage(page, service, withEveryPlugin(EVERYTHING));
   await expect.poll(() => loadedScripts(page)).toContain("gtm");
 
-  await tracking.evaluate((page) => {
+  await tracking.evaluate(async (page) => {
     page.changeContext({ type: "ACTIVE_USER_CHANGED", userId: "UOther", brandId: "BOther" });
+    // Long enough for the old client to stop listening, and too short for the new one to load.
+    await Promise.resolve();
     page.changeContext({ type: "TRACKING_CONSENT_CHANGED", trackingConsent: [] });
   });
   await expect
