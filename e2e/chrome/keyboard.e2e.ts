@@ -80,6 +80,16 @@ test("a preview and the create menu", async ({ app, service }) => {
     await escapeFromMenu();
   });
 
+  await test.step("a menu that is asked for while offline does not open when the network is back", async () => {
+    await app.setSystem({ online: false });
+    await expect(bar.tab("Create a new tab")).toBeDisabled();
+    await bar.window.press("Command+T");
+    await app.setSystem({ online: true });
+    await expect(bar.tab("Create a new tab")).toBeEnabled();
+    await expect(menu).toHaveCount(0);
+    await expectViews(bar, { top: DESIGN, keyboard: DESIGN });
+  });
+
   for (const [name, losePage] of [
     ["reloads", () => bar.window.press("Command+R")],
     ["crashes", () => app.crashPage(CHROME_PAGE)],

@@ -15,7 +15,9 @@ const styles = stylex.create({
   revealed: { "--secondaryOpacity": 1 },
   highlighted: {
     backgroundColor: color.actionSelected,
-    outline: { default: null, "@media (forced-colors: active)": "2px solid Highlight" },
+    // Forced colours drop the fill.
+    outlineStyle: { default: "none", ":focus-visible": "solid", "@media (forced-colors: active)": "solid" },
+    outlineWidth: 2,
     outlineOffset: -2,
   },
   // On a narrow row the secondary text wraps out of sight, and leaves the label its room.
