@@ -12,7 +12,10 @@ export class WindowFullScreen {
   constructor(private readonly baseWindow: BaseWindow) {
     // On Windows this comes just before the page's own event, which must still find what was before.
     baseWindow.on("enter-full-screen", () => setImmediate(() => this.refresh()));
-    baseWindow.on("leave-full-screen", () => this.refresh());
+    // On Windows the window still calls itself full screen during this event.
+    baseWindow.on("leave-full-screen", () => {
+      this.wasFullScreen = false;
+    });
     baseWindow.once("close", () => {
       this.isClosing = true;
     });
