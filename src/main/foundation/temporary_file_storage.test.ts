@@ -8,6 +8,9 @@ import { type RetentionPolicy, TemporaryFileStorage } from "./temporary_file_sto
 
 const DAY_MS = 86_400_000;
 const NOW = 100 * DAY_MS;
+const KEEP_ONE: RetentionPolicy = { type: "persistent", maxFiles: 1, maxAgeDays: 14 };
+/** Another program holds the file of this age. */
+const LOCKED_AGE = 99;
 
 /** The files of earlier runs are named after their age in days. Those of odd age have no creation time. */
 function createStorage(retentionPolicy: RetentionPolicy, ages: number[]) {
@@ -18,6 +21,7 @@ function createStorage(retentionPolicy: RetentionPolicy, ages: number[]) {
   const errorService = new RecordingErrorService();
   async function stat(path: string) {
     const age = Number(basename(path));
+    if (age === LOCKED_AGE) throw new Error("EBUSY");
     const createdAt = NOW - age * DAY_MS;
     return age % 2 ? { birthtimeMs: 0, mtimeMs: createdAt } : { birthtimeMs: createdAt, mtimeMs: NOW };
   }
@@ -60,15 +64,25 @@ it.each([
   expect(known.sort()).toEqual(kept);
 });
 
-it("reports a failed start once, and fails every use after it", async () => {
-  const { errorService, outputDir, storage } = createStorage(
-    { type: "persistent", maxFiles: 1, maxAgeDays: 1 },
-    [],
-  );
+it("fails while its folder cannot be made, and works once it can", async () => {
+  const { errorService, outputDir, storage } = createStorage(KEEP_ONE, []);
   rmSync(outputDir, { recursive: true });
   writeFileSync(outputDir, "not a folder");
 
-  await expect(storage.init()).rejects.toThrow("ENOTDIR");
-  await expect(storage.putFile("a.png", "")).rejects.toThrow("ENOTDIR");
+  void storage.init();
+  await expect(storage.putFile("a.png", "")).rejects.toThrow();
+  expect(errorService.reports).toHaveLength(1);
+
+  rmSync(outputDir);
+  const token = await storage.putFile("a.png", "");
+  expect(readdirSync(outputDir)).toEqual([token]);
+});
+
+it("keeps and takes files although it could not clear out the old ones", async () => {
+  const { errorService, storage } = createStorage(KEEP_ONE, [1, LOCKED_AGE]);
+  void storage.init();
+
+  const token = await storage.putFile("new.webm", "");
+  expect([token, "1"].map((each) => storage.getFileMeta(each)?.fileName)).toEqual(["new.webm", "1"]);
   expect(errorService.reports).toHaveLength(1);
 });

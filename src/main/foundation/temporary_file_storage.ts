@@ -41,24 +41,27 @@ export class TemporaryFileStorage {
     },
   ) {}
 
+  /** Never fails: an old file that cannot be removed is no reason to refuse new ones. */
   init(): Promise<void> {
-    if (!this.started) {
-      this.started = this.prepareFolder();
-      this.started.catch((error) => this.deps.errorService.error(toError(error)));
-    }
+    this.started ??= this.destroy()
+      .finally(() => this.adoptKeptFiles())
+      .catch((error) => this.deps.errorService.error(toError(error)));
     return this.started;
   }
 
-  whenReady(): Promise<void> {
-    return checkExists(
+  /** Sees to the folder each time, so that a second attempt works once the disk has room again. */
+  async whenReady(): Promise<void> {
+    await checkExists(
       this.started,
       "Expected file storage to be initialized prior to asking for readiness, but it is not",
     );
+    await mkdir(this.deps.outputDir, { recursive: true });
   }
 
   /** Gives the token of the new file. */
   async putFile(fileName: string, data: Uint8Array | string): Promise<string> {
-    await checkExists(this.started, "init method is not invoked before putting a file");
+    checkExists(this.started, "init method is not invoked before putting a file");
+    await this.whenReady();
     const fileToken = this.issueToken(fileName);
     await writeFile(this.pathOf(fileToken), data);
     return fileToken;
@@ -96,9 +99,8 @@ export class TemporaryFileStorage {
     else rmSync(outputDir, { recursive: true, force: true });
   }
 
-  private async prepareFolder(): Promise<void> {
-    await this.destroy();
-    await mkdir(this.deps.outputDir, { recursive: true });
+  private async adoptKeptFiles(): Promise<void> {
+    if (this.deps.retentionPolicy.type === "temporary") return;
     // The name that its caller gave is not kept with a file.
     for (const { fileName } of await this.getFiles()) this.fileNames.set(fileName, fileName);
   }

@@ -37,20 +37,20 @@ async function startExport(request = requestOf()) {
     app: { getPath: () => folder, once: vi.fn() },
   });
   const putFile = vi.spyOn(storage, "putFile");
-  await storage.whenReady();
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
 
   const peer = createPeer();
   const messageBus = new MemoryMessageBus();
   messageBus.peer = peer.bus;
   peer.bus.peer = messageBus;
+  const loading = Promise.withResolvers<void>();
   const window = {
     capture: vi.fn(async (_size: Size) => ({
       toJPEG: (quality: number) => Buffer.from(`JPEG ${quality}`),
       toPNG: () => Buffer.from("PNG"),
     })),
     destroy: vi.fn(),
-    load: vi.fn(async () => {}),
+    load: vi.fn(async () => loading.resolve()),
     messageBus,
     onLost() {},
   };
@@ -62,7 +62,7 @@ async function startExport(request = requestOf()) {
     quitApp() {},
   });
   const result = server.localExport2(request);
-  await vi.advanceTimersByTimeAsync(0);
+  await Promise.race([loading.promise, result]);
 
   const renderer = createGuestClient(LocalRendererService, peer.bridge);
   const page = {
