@@ -47,6 +47,8 @@ describeOnEachPlatform((platform) => {
     await press("Notify me");
     await app.waitForLog("Failed to show a notification: Not allowed");
 
+    const background = await app.page(BACKGROUND_PAGE);
+    await background.evaluate(() => addEventListener("beforeunload", (event) => event.preventDefault()));
     service.failWith(`GET ${BACKGROUND_PAGE}`, 503, 1);
     await app.setCookies(signedInCookies({ user: USERS.theo }));
     await app.waitFor(({ badgeCount, notifications }) => badgeCount === 0 && !notifications[1]?.open);

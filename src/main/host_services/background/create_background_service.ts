@@ -54,6 +54,8 @@ export function createBackgroundService(deps: Deps): BackgroundService {
   });
   window.setSkipTaskbar(true);
   const page = window.webContents;
+  // Nobody could be asked, and a page that stayed would go on working for a user who has left.
+  page.on("will-prevent-unload", (event) => event.preventDefault());
   const service = new BackgroundService({
     ...deps,
     logInfo: (text) => logger.info(`${LOG_TAG} ${text}`),

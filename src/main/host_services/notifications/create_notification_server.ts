@@ -15,14 +15,13 @@ export interface NotificationDeps extends MacNotificationServerDeps {
 
 export function createNotificationServer(deps: NotificationDeps): NotificationServer {
   const server = createForPlatform(deps);
-  const clearBadge = () => server.setUnreadNotificationCount({ count: 0 });
-  deps.sessionController.on("active-user-cookie-changed", clearBadge);
+  deps.sessionController.on("active-user-cookie-changed", () => deps.setBadgeCount(0));
   onUserLeft(deps.sessionController, () => {
     server.withdrawAll();
     // That user's page goes on notifying until the next one has replaced it.
+    server.isMuted = true;
     deps.page.once("did-navigate", () => {
-      server.withdrawAll();
-      clearBadge();
+      server.isMuted = false;
     });
   });
   return server;

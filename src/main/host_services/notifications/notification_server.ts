@@ -39,6 +39,9 @@ type ClickTarget = Pick<ShowNotificationRequest, "analyticsEventProperties" | "c
 export abstract class NotificationServer<Deps extends NotificationServerDeps = NotificationServerDeps>
   implements Server<typeof NotificationService>
 {
+  /** Meanwhile, the page's notifications and counts are dropped. */
+  isMuted = false;
+
   constructor(protected readonly deps: Deps) {}
 
   /** Takes the notifications off the screen and out of the system's list. */
@@ -48,7 +51,7 @@ export abstract class NotificationServer<Deps extends NotificationServerDeps = N
   protected abstract show(request: ShowNotificationRequest): Promise<boolean> | boolean;
 
   setUnreadNotificationCount({ count }: SetUnreadNotificationCountRequest): void {
-    this.deps.setBadgeCount(Math.max(count, 0));
+    if (!this.isMuted) this.deps.setBadgeCount(Math.max(count, 0));
   }
 
   async showNotification(request: ShowNotificationRequest): Promise<void> {
@@ -56,7 +59,7 @@ export abstract class NotificationServer<Deps extends NotificationServerDeps = N
     const { analyticsEventProperties, ctaUrl } = request;
     // A notification whose click could lead nowhere is refused.
     this.getRoute(ctaUrl);
-    const isShown = await this.show(request);
+    const isShown = !this.isMuted && (await this.show(request));
     if (isShown && analyticsEventProperties)
       analyticsService.track(NotificationCenterReadEvent, {
         ...analyticsEventProperties,

@@ -59,9 +59,9 @@ describe("notifications", () => {
   });
 
   it.each(["darwin", "win32"] as const)(
-    "on %s stay for another team, and go with their user, also those that the old page sends late",
+    "on %s stay for another team, go with their user, and are not shown for the page that the user left behind",
     async (platform) => {
-      const { browsingSession, page, server, withdrawn } = await setUp(platform);
+      const { browsingSession, page, server, setBadgeCount, shown, withdrawn } = await setUp(platform);
       browsingSession.signIn({ userId: "A", brandId: "one" });
       await server.showNotification({ title: "Early", ctaUrl });
       browsingSession.signIn({ userId: "A", brandId: "two" });
@@ -70,8 +70,13 @@ describe("notifications", () => {
       browsingSession.signOut();
       expect(withdrawn).toHaveLength(1);
       await server.showNotification({ title: "Late", ctaUrl });
+      server.setUnreadNotificationCount({ count: 3 });
+      expect(setBadgeCount).toHaveBeenLastCalledWith(0);
+
       page.emit("did-navigate");
-      expect(withdrawn).toHaveLength(2);
+      await server.showNotification({ title: "Next", ctaUrl });
+      expect(shown).toHaveLength(2);
+      expect(JSON.stringify(shown[1]?.options)).toContain("Next");
     },
   );
 
