@@ -1,4 +1,6 @@
+import { BaseWindow, webContents } from "electron";
 import { systemClock } from "#base/time/clock.ts";
+import { seeQuitThrough } from "#main/shell/events/see_quit_through.ts";
 import { installMenuReactions } from "#main/shell/menus/menu_reactions.ts";
 import { installTabReactions } from "#main/tabs/manager/tab_reactions.ts";
 import { keepCrashContext } from "#main/telemetry/crashes/crash_info.ts";
@@ -25,6 +27,10 @@ export function installReactions(context: WithFeatures): void {
   appEventSource.on("before-quit", () => {
     crossTabHostTabManager.saveAppState();
     agentController.killRunningAgentOnQuit?.().catch(report);
+    seeQuitThrough({
+      getAllPages: () => webContents.getAllWebContents(),
+      getAllWindows: () => BaseWindow.getAllWindows(),
+    }).catch(report);
   });
   appEventSource.on("open-file", (path) => fileTransferController.addFile(path));
   fileTransferController.on("open-file", (files) => crossTabHostTabManager.openFile(files).catch(report));

@@ -1,0 +1,28 @@
+import { html } from "#dev/service/http/reply.ts";
+import { test } from "#e2e/fixtures.ts";
+import { openFeaturesPage } from "#e2e/host_services/features_page.ts";
+import { expectTabs, openEditor } from "#e2e/tabs/workspace.ts";
+
+test.use({ appOptions: { platform: "win32" } });
+
+test("a quit ends the process, whatever objects or opens meanwhile", async ({ app, service }) => {
+  test.slow();
+  await test.step("a hidden page objects to its closing", async () => {
+    const objecting = `<script>addEventListener("beforeunload", (event) => event.preventDefault())</script>`;
+    service.route("GET /local-renderer", () => html(objecting));
+    await (await openFeaturesPage(app)).press("Export as PNG");
+    await (await app.page("/local-renderer")).waitForLoadState();
+    await app.restart();
+  });
+
+  await test.step("a second launch opens a window after the others were told to close", async () => {
+    await openEditor(app, "DSpringDeck");
+    await expectTabs(app, "Home, [Spring launch]");
+    await app.evaluate(({ app, BaseWindow }) => {
+      const main = BaseWindow.getAllWindows().find((window) => window.isVisible());
+      main?.once("closed", () => app.emit("second-instance", {}, ["Pelko"], "."));
+    });
+    await app.restart();
+    await expectTabs(app, "Home, [Spring launch]");
+  });
+});
