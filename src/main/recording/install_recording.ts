@@ -24,7 +24,6 @@ type MadeHere =
 
 interface Collaborators extends Omit<RecordingControllerDeps, MadeHere> {
   app: RecordingControllerDeps["app"] & Pick<App, "getPath">;
-  appEventSource: { on(event: "before-quit", listener: () => void): unknown };
   appSecurityController: Pick<AppSecurityController, "setDisplayMediaRequestHandler">;
   bootstrap: RecordingBootstrap;
   dynamicConfig: Pick<DynamicConfig, "getRecordingSettings">;
@@ -74,10 +73,6 @@ export function installRecording(deps: Collaborators): RecordingController {
 
   flags.on("experiments-changed", () => controller.resetEntrypoint());
   sessionController.on("active-user-cookie-changed", () => controller.resetEntrypoint());
-  // Left to the shell, a control bar that holds a recording would refuse to close, and so call the quit off.
-  deps.appEventSource.on("before-quit", () => {
-    if (controller.isStudioOpen) controller.closeRecordingStudio();
-  });
 
   logger.info("[Recording]: RecordingController installed.");
   return controller;

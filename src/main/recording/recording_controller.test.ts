@@ -156,7 +156,6 @@ describe("opening", () => {
 describe("closing", () => {
   it.each<[string, (f: RecordingFixture) => unknown]>([
     ["by its page", (f) => f.windowOf("MISSION_CONTROL").controls.closeRecordingStudio()],
-    ["by a quit", (f) => f.appEventSource.emit("before-quit")],
     ["by the system", (f) => f.windowOf("MISSION_CONTROL").destroy()],
     ["by a crash", (f) => f.windowOf("MISSION_CONTROL").webContents.emit("render-process-gone")],
   ])("%s takes every window and listener", async (_name, close) => {

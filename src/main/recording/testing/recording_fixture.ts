@@ -66,7 +66,6 @@ export async function createRecordingFixture({ translationLocale = "en" } = {}) 
   const shared = {
     ...foundation,
     analyticsService: new RecordingAnalyticsClient(),
-    appEventSource: new EventEmitter(),
     appMenuConfig: new TrayConfig(),
     bootstrap: checkExists(foundation.appBootstrap.recording),
     desktopCapturer: { getSources: () => system.listScreens() },
