@@ -82,3 +82,38 @@ test("only the service and the local pages are trusted", async ({ launch, servic
     expect(service.requests("GET /program.exe")).toEqual([]);
   });
 });
+
+test("a pop-up's pass serves no outside page that the pop-up comes to show", async ({ app, service }) => {
+  const tab = await homePage(app);
+  const { B: name, C: features } = await callHost(tab, "WindowManagementService.requestOpenWindow");
+  const openWithPass = `(popup = open("", "${name}", "${features}")) !== null`;
+  const askForCamera = `popup.navigator.mediaDevices.getUserMedia({ video: true }).then(() => "granted", ({ name }) => name)`;
+  service.route(`GET ${BASE_URL}/away`, () => redirect(OUTSIDE));
+  service.route(`GET ${OUTSIDE}*`, () => html(""));
+
+  await test.step("the service's blank pop-up has the service's permissions", async () => {
+    expect(await tab.evaluate(openWithPass)).toBe(true);
+    await app.waitFor(({ contents }) => contents.some(({ url }) => url === ""));
+    expect(await tab.evaluate(askForCamera)).toBe("granted");
+  });
+
+  await tab.evaluate(`popup.location = "${BASE_URL}/away"`);
+  const outside = await app.page("outside.example");
+
+  await test.step("the outside page reads the pass in its window's name, and gets no window for it", async () => {
+    expect(await outside.evaluate("name")).toBe(name);
+    expect(await outside.evaluate(`name = ""; ${openWithPass}`)).toBe(false);
+  });
+
+  await test.step("it gets no permission by blanking the window, which a frame in the opener then scripts", async () => {
+    await tab.evaluate(
+      (src) => void document.body.appendChild(Object.assign(document.createElement("iframe"), { src })),
+      `${OUTSIDE}embed`,
+    );
+    const embed = () => tab.frame({ url: `${OUTSIDE}embed` });
+    await expect.poll(embed).not.toBeNull();
+    await outside.evaluate(`opener[0].popup = window; location = "about:blank"`);
+    await app.waitFor(({ contents }) => contents.some(({ url }) => url === "about:blank"));
+    expect(await embed()?.evaluate(askForCamera)).toBe("NotAllowedError");
+  });
+});

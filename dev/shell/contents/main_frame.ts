@@ -23,7 +23,8 @@ export class MainFrame
   }
 
   get origin(): string {
-    const url = URL.parse(this.url);
+    const isBlank = this.url === "" || this.url.startsWith("about:blank");
+    const url = URL.parse(isBlank ? this.#navigation.scriptOrigin : this.url);
     if (!url || this.#navigation.showsFailure) return "null";
     return url.protocol === "file:" ? "file://" : url.origin;
   }

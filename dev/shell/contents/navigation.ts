@@ -38,6 +38,8 @@ export class Navigation {
   isLoading = false;
   /** The present document stands for one that could not be loaded. */
   showsFailure = false;
+  /** The origin that the present document's scripts run under. A blank one has that of whoever made it. */
+  scriptOrigin = "";
   history: { entries: Protocol.Page.NavigationEntry[]; currentIndex: number } = {
     entries: [],
     currentIndex: -1,
@@ -129,6 +131,9 @@ export class Navigation {
     });
     session.on("Page.navigatedWithinDocument", ({ frameId, url }) => {
       if (isMain(frameId)) session.holdEvents(this.readHistory(session).then(() => this.commitInPage(url)));
+    });
+    session.on("Runtime.executionContextCreated", ({ context: { origin, auxData } }) => {
+      if (auxData?.isDefault && isMain(auxData.frameId)) this.scriptOrigin = origin;
     });
     session.on("Page.domContentEventFired", () => {
       if (!this.url) return;

@@ -54,7 +54,9 @@ export function handlePageMessage(page: Page, frame: MainFrame, message: WorldMe
     case "close":
       return page.requestClose();
     case "permission": {
-      const details = { ...message.details, requestingUrl: message.url, isMainFrame: message.url === url };
+      // A window that was opened without an address has none here, and "about:blank" in the page.
+      const isMainFrame = message.url === (url || "about:blank");
+      const details = { ...message.details, requestingUrl: message.url, isMainFrame };
       return new Promise((resolve) =>
         session.permissionHandler
           ? callApplication(() => session.permissionHandler?.(contents, message.permission, resolve, details))

@@ -58,7 +58,7 @@ async function setUp({ enableWebFileSystemAccessApi = true } = {}) {
     ask: (url: string, permission: string, details: Partial<PermissionDetails> = {}) =>
       new Promise<boolean>((resolve) =>
         security.handlePermissionRequest(
-          { id: 1, getURL: () => url, isDestroyed: () => false },
+          { id: 1, getURL: () => url, isDestroyed: () => false, mainFrame: { origin: "null" } },
           permission,
           resolve,
           {

@@ -11,7 +11,9 @@ import type { WindowManager } from "./window_manager.ts";
 /** Lets the user choose what to capture, and returns once it has answered with that, or with nothing. */
 export type DisplayMediaRequestHandler = (answer: (streams?: Streams) => void) => void | Promise<void>;
 
-export type RequestingPage = Pick<WebContents, "getURL" | "id" | "isDestroyed">;
+export interface RequestingPage extends Pick<WebContents, "getURL" | "id" | "isDestroyed"> {
+  readonly mainFrame: { readonly origin: string };
+}
 
 export type PermissionDetails = FilesystemPermissionRequest & MediaAccessPermissionRequest;
 
@@ -96,7 +98,9 @@ export class PagePermissions {
   private isValidSource(webContents: RequestingPage, isMainFrame: boolean): boolean {
     const { remoteRoutes, windowManager } = this.deps;
     const requestUrl = webContents.getURL();
-    if (windowManager.didAllowWindowOpen({ isMainFrame, requestUrl, webContents })) return true;
+    // A blank document belongs to whoever made it, which an outside page in that window can do too.
+    if (windowManager.didAllowWindowOpen({ isMainFrame, requestUrl, webContents }))
+      return webContents.mainFrame.origin === remoteRoutes.maybeBaseUrl;
 
     const url = URL.parse(requestUrl);
     return url !== null && (isLocalPage(requestUrl) || url.origin === remoteRoutes.maybeBaseUrl);

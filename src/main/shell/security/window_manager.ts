@@ -54,7 +54,8 @@ export class WindowManager {
     disposition: HandlerDetails["disposition"],
   ): Rectangle | undefined {
     const record = this.windowOpenPassRecords.get(frameName);
-    if (!record || disposition !== "new-window") return undefined;
+    // A pass opens one window, since every page that this goes on to show can read its name.
+    if (!record || record.webContentsId !== undefined || disposition !== "new-window") return undefined;
 
     const expectedUrl = record.expectedArguments.url;
     const isExpected = expectedUrl ? isSameOrigin && url.endsWith(expectedUrl) : url.startsWith(BLANK_PAGE);
@@ -71,7 +72,7 @@ export class WindowManager {
     this.deps.appActionManager.registerWindow(window).on(AppAction.CLOSE_TAB, () => window.close());
   }
 
-  /** Whether the request comes from a window with a pass that still shows what its opener wrote into it. */
+  /** Whether the request comes from a window with a pass that is blank, and so has no address to be judged by. */
   didAllowWindowOpen({
     isMainFrame,
     requestUrl,

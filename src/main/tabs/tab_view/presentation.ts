@@ -1,5 +1,7 @@
 import type { WebContentsView } from "electron";
 import type { Disposer } from "#base/disposables.ts";
+import type { FrameRule } from "#main/bridge/message_buses.ts";
+import { isErrorStatus } from "#main/tabs/window/load_errors.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { TabPage } from "./page/tab_page.ts";
 import type { OwningTab } from "./tab_view_host.ts";
@@ -13,7 +15,11 @@ export class TabPresentation {
   private returnWindow: Disposer | undefined;
 
   constructor(
-    private readonly deps: { errorService: Pick<ErrorService, "errorException">; tab: OwningTab },
+    private readonly deps: {
+      errorService: Pick<ErrorService, "errorException">;
+      isTrustedFrame: FrameRule;
+      tab: OwningTab;
+    },
   ) {}
 
   attach(page: TabPage): void {
@@ -25,6 +31,14 @@ export class TabPresentation {
     page.contents.on(
       "leave-html-full-screen",
       page.whileOpen(() => this.setHtmlFullScreen(false)),
+    );
+    page.contents.on(
+      "did-navigate",
+      page.whileOpen((_event, _url, status) => {
+        // An overlay waits for a render, which neither a server's error page nor an outside page will report.
+        if (isErrorStatus(status) || !this.deps.isTrustedFrame(page.contents.mainFrame))
+          this.removeCurrentOverlay();
+      }),
     );
     page.onClose(() => {
       this.removeFromScreen();

@@ -75,9 +75,11 @@ describe("the home placeholder", () => {
     expect(getHomePreload(args)?.filePath.split("/").at(-1)).toBe(file);
   });
 
-  it("is shown only with its tab, and goes without taking the keyboard from another", async () => {
-    const { createWebContentsView, host, page, pages, tab } = await createTab({ isHome: true });
-    const focus = vi.spyOn(page(), "focus");
+  async function createCoveredTab(url = HOME_URL) {
+    const harness = await createTab({ isHome: true });
+    const { createWebContentsView, page, tab } = harness;
+    page().holdsLoads = true;
+    void tab.loadUrl(url);
     const shown = showHomePreload({
       backgroundColor: "#fff",
       createWebContentsView,
@@ -86,6 +88,22 @@ describe("the home placeholder", () => {
       preloadFileName: "preload.cjs",
       rendererWebPreferences: {},
     });
+    return { ...harness, shown };
+  }
+
+  it.each([
+    [HOME_URL, 200, true],
+    [HOME_URL, 503, false],
+    ["https://sign-in.example/", 200, false],
+  ])("stays over %s with the status %i: %s", async (url, status, stays) => {
+    const { page, pages } = await createCoveredTab(url);
+    page().finishLoad(status);
+    expect([...pages]).toHaveLength(stays ? 2 : 1);
+  });
+
+  it("is shown only with its tab, and goes without taking the keyboard from another", async () => {
+    const { host, page, pages, shown, tab } = await createCoveredTab();
+    const focus = vi.spyOn(page(), "focus");
     expect(host.views.size).toBe(0);
     host.isFocused = true;
     tab.requestToDisplayOnScreen();

@@ -81,13 +81,13 @@ export class FakePage extends EventEmitter {
     return this.loadURL(`file:///app/${path}`);
   }
 
-  finishLoad(): void {
+  finishLoad(status = 200): void {
     const { load } = this;
     if (!load) return;
     this.load = undefined;
     this.history.push(load.url);
-    for (const event of ["did-navigate", "dom-ready", "did-finish-load", "did-stop-loading"])
-      this.emit(event);
+    this.emit("did-navigate", createEvent({}), load.url, status);
+    for (const event of ["dom-ready", "did-finish-load", "did-stop-loading"]) this.emit(event);
     load.resolve();
   }
 
