@@ -252,6 +252,21 @@ test("a feed that puts a genuine installer beside a program of its own installs 
   expect(service.requests("GET /desktop/*.exe")).toEqual([]);
 });
 
+test("a genuine installer is not started under a name that would have Windows run something else", async ({
+  launch,
+  service,
+}) => {
+  const genuine = installerOf("1.0.0");
+  const feed = { version: "9.9.9", files: [{ url: "setup.hta", sha512: hash("sha512", genuine, "base64") }] };
+  service.route("GET /desktop/*.yml", () => content("text/yaml", JSON.stringify(feed)));
+  service.route("GET /desktop/*.hta", () => content("application/octet-stream", genuine));
+
+  const app = await launch(windowsThatSays("CN=Pelko, O=Pelko"));
+  await expect.poll(() => app.log()).toMatch(/Update verification (failed|successful)/);
+  await app.quit();
+  expect(await installed(app)).toBeUndefined();
+});
+
 test("an enterprise installation below the minimum is told so, and again each day", async ({
   launch,
   service,

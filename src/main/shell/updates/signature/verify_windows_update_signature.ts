@@ -1,5 +1,6 @@
 import { freemem, totalmem } from "node:os";
 import type { Logger } from "#base/logger.ts";
+import { checkArgument } from "#base/preconditions.ts";
 import { type RunProgram, runProgram } from "#main/shell/programs/run_program.ts";
 import { windowsProgramPath } from "#main/shell/programs/windows_programs.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
@@ -30,6 +31,8 @@ export async function verifyWindowsUpdateSignature({
 }: Verification): Promise<boolean> {
   logger.info("Verifying windows with exec and verification command: 'SPAWN' 'WHERE_OBJECT'");
   try {
+    // The feed names the file. Windows runs one of another type as a script, and for none looks for another file.
+    checkArgument(/\.exe$/i.test(downloadedUpdateFilePath), "Expected the update to be a program.");
     const args = [
       "-NoProfile",
       "-NonInteractive",
