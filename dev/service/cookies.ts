@@ -38,7 +38,7 @@ export function consentValue(consented: number, isDefault = false): string {
   return encode({ A: now, B: now, D: isDefault, I: [FULL_CONSENT], J: [consented] });
 }
 
-export function readAccount({ cookies }: ServiceRequest): Account | undefined {
+export function readAccount({ cookies }: Pick<ServiceRequest, "cookies">): Account | undefined {
   const profile = decode(cookies.PQU);
   return findAccount(member(profile, "A"), member(profile, "B"));
 }

@@ -1,7 +1,7 @@
 import { expect, test } from "#e2e/fixtures.ts";
 import { HOME } from "#e2e/tabs/workspace.ts";
 import { Chance } from "./chance.ts";
-import { DISCARD_AFTER_MINUTES, Walk } from "./walk.ts";
+import { launchForWalk, Walk } from "./walk.ts";
 
 /** With these seeds every kind of step comes up in every walk, which the test checks. */
 const WALKS = [
@@ -90,14 +90,7 @@ for (const { seed, platform } of WALKS) {
     service,
   }) => {
     test.slow();
-    const app = await launch({
-      platform,
-      flags: { TAB_MAX_INACTIVE_MINUTES_ON_2048_MB_OR_LESS: DISCARD_AFTER_MINUTES },
-      totalMemoryBytes: 2 ** 31,
-      // Every picture is drawn in software, so a small one is cheaper.
-      system: { displays: [{ bounds: { x: 0, y: 0, width: 700, height: 500 } }] },
-    });
-    await app.waitForLog("Application home tab loaded.");
+    const app = await launchForWalk(launch, platform);
     const walk = new Walk(app, service);
     const chance = new Chance(seed);
     await walk.expectAgreement();

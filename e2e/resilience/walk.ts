@@ -5,7 +5,7 @@ import { sampleDesigns } from "#dev/service/data/designs.ts";
 import { BASE_URL, type Service } from "#dev/service/service.ts";
 import type { ContentsState, WindowState } from "#dev/shell/control/state.ts";
 import { CHROME_PAGE } from "#e2e/chrome/tab_bar.ts";
-import { expect } from "#e2e/fixtures.ts";
+import { type AppOptions, expect } from "#e2e/fixtures.ts";
 import { HOME, tabBar, tabBarsIn } from "#e2e/tabs/workspace.ts";
 import { type ModelWindow, WorkspaceModel } from "./workspace_model.ts";
 
@@ -28,6 +28,23 @@ const designsAmong = (pages: readonly ContentsState[]) =>
 
 const tabsOf = ({ tabs, focused }: ModelWindow) =>
   tabs.map((title) => ({ title, isFocused: title === focused }));
+
+/** On a machine that discards tabs, and once home has loaded. */
+export async function launchForWalk(
+  launch: (options: AppOptions) => Promise<Application>,
+  platform: AppOptions["platform"],
+  system?: AppOptions["system"],
+): Promise<Application> {
+  const app = await launch({
+    platform,
+    flags: { TAB_MAX_INACTIVE_MINUTES_ON_2048_MB_OR_LESS: DISCARD_AFTER_MINUTES },
+    totalMemoryBytes: 2 ** 31,
+    // Every picture is drawn in software, so a small one is cheaper.
+    system: { ...system, displays: [{ bounds: { x: 0, y: 0, width: 700, height: 500 } }] },
+  });
+  await app.waitForLog("Application home tab loaded.");
+  return app;
+}
 
 function workspaceOf(team: Team) {
   const designs = DESIGNS.filter(({ teamId }) => teamId === team.id).slice(0, DESIGNS_PER_TEAM);
