@@ -19,7 +19,6 @@ export interface SessionServerDeps {
     | "completeSignOut"
     | "completeSwitchBrand"
     | "completeSwitchUser"
-    | "hasTabView"
     | "reloadTabViews"
     | "signOut"
     | "switchBrand"
@@ -29,7 +28,7 @@ export interface SessionServerDeps {
   /** The asking tab may not survive a switch, so where it wanted to go opens in the main window. */
   globalBaseNavigationServer: GlobalBaseNavigationServiceServer;
   remoteRoutes: { baseUrl: string };
-  tabView: Pick<TabView, "getUrl" | "id" | "isHome" | "reload">;
+  tabView: Pick<TabView, "getUrl" | "id" | "isClosed" | "isHome" | "reload">;
 }
 
 /** Keeps the windows in step with who is signed in, and in which team. There is no way to an invoice to offer. */
@@ -65,8 +64,8 @@ export function createSessionServer({
     const path = tabView.isHome ? "" : tabView.getUrl();
     await completeSwitch();
     if (!path) return;
-    if (manager.hasTabView(tabView.id)) void tabView.reload();
-    else navigation.navigateToEditor({ path });
+    if (tabView.isClosed) navigation.navigateToEditor({ path });
+    else void tabView.reload();
   }
 
   const toDesignViewer = navigation.navigateToDesignViewer.bind(navigation);

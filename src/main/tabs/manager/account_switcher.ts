@@ -2,6 +2,7 @@ import { startTimeout, withTimeout } from "#base/async/timers.ts";
 import type { Disposer } from "#base/disposables.ts";
 import { checkState, UnhandledCaseError } from "#base/preconditions.ts";
 import type { DeeplinkRoute, RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
+import type { ActiveUserProfile } from "#main/foundation/session/cookie_values.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { TabView } from "../tab_view/tab_view.ts";
@@ -96,11 +97,11 @@ export class AccountSwitcher {
     this.leave(loginUrl);
   }
 
+  /** The cookie has changed. */
   handleActiveUserChanged(): void {
     const { arrangements, sessionController, store } = this.deps;
     const profile = sessionController.getCurrentUserProfile();
-    const { request } = this;
-    const wasAskedFor = request?.type === "team" ? request.brandId === profile?.brandId : request && !profile;
+    const wasAskedFor = this.request !== undefined && isAnsweredBy(this.request, profile);
     this.cancelWait?.();
     if (arrangements.isOwnerSignedIn) return;
     if (wasAskedFor || arrangements.owner?.userId !== profile?.userId) this.request = undefined;
@@ -116,6 +117,7 @@ export class AccountSwitcher {
     } else if (!profile) {
       this.hasLapsed = true;
     } else if (!arrangements.owner && store.editorTabs.length === 0) {
+      // A sign-in, with no tab to close: links need not wait for the page to announce it.
       arrangements.handOver({ restore: false });
     } else {
       this.cancelWait = startTimeout(() => arrangements.handOver({ restore: true }), ANNOUNCEMENT_TIMEOUT_MS);
@@ -145,7 +147,9 @@ export class AccountSwitcher {
     const { home, isLatest } = this.begin({ type: "sign-out" });
     this.forget(userId);
     // A load that fails shows the offline page, and the user is still signed in.
-    const end = () => isLatest() && arrangements.isRestoreDue && arrangements.handOver({ restore: false });
+    const end = () => {
+      if (isLatest() && arrangements.isRestoreDue) arrangements.handOver({ restore: false });
+    };
     void home.navigateHomeTabTo(url).then(end, end);
   }
 
@@ -192,8 +196,13 @@ export class AccountSwitcher {
   }
 }
 
+function isAnsweredBy(request: Request, profile: ActiveUserProfile | undefined): boolean {
+  return request.type === "team" ? request.brandId === profile?.brandId : profile === undefined;
+}
+
 /** Leaves a page with unsaved changes alone. */
 async function reloadIfIdle(tab: TabView): Promise<void> {
-  const objects = await tab.checkPageWillPreventUnload();
-  if (!objects && !tab.isDiscarded && !tab.isLoading) void tab.reload();
+  if (tab.isLoading) return;
+  if (await tab.checkPageWillPreventUnload()) tab.resumeAfterUnloadProbe();
+  else if (!tab.isDiscarded && !tab.isLoading) void tab.reload();
 }

@@ -237,7 +237,7 @@ describe("on the disk", () => {
     expect(await readAll()).toEqual(["home [A]", "[home]", "[home]"]);
   });
 
-  test("what a quit has saved stays, however long its windows take to close", async () => {
+  test("what a quit has saved stays, however long its windows take to close and even if it is called off", async () => {
     vi.useFakeTimers();
     const f = await startTabs([..."AB"]);
     await vi.advanceTimersByTimeAsync(MINUTE);
@@ -247,6 +247,8 @@ describe("on the disk", () => {
     await vi.advanceTimersByTimeAsync(2 * MINUTE);
     f.main.window.close();
     expect(await afterPowerCut(f)).toBe("home [A] | [B]");
+    await f.start();
+    expect(f.layout()).toBe("home [A] | [B]");
   });
 
   test("a store that cannot be written is reported, and costs no tab", async () => {

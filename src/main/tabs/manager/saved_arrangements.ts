@@ -34,7 +34,8 @@ export class SavedArrangements {
   private currentOwner: ActiveUserProfile | undefined;
   /** The owner's tabs are put away and about to return, as they are while there is no main window. */
   private isDue = true;
-  private hasSavedForQuit = false;
+  /** From the start of a quit, which closes the windows one by one. */
+  private savedForQuit: Arrangements | undefined;
   private readonly keeper: AppStateKeeper;
 
   constructor(
@@ -89,6 +90,7 @@ export class SavedArrangements {
     this.putAway();
     if (userId === undefined) return;
     store.userAppStates = withoutUser(store.userAppStates, userId);
+    this.savedForQuit &&= withoutUser(this.savedForQuit, userId);
     this.keeper.write();
   }
 
@@ -96,7 +98,7 @@ export class SavedArrangements {
 
   /** Answers how the main window was left by whoever is signed in. */
   beginRestore(): TabHostRecord | undefined {
-    this.hasSavedForQuit = false;
+    this.savedForQuit = undefined;
     this.putAway();
     return this.owner && findArrangement(this.deps.store.userAppStates, this.owner)?.tabHosts[0];
   }
@@ -123,7 +125,7 @@ export class SavedArrangements {
   /** For a quit. Only the first save counts: by the later ones, windows have already closed. */
   saveAppState(): void {
     this.save();
-    this.hasSavedForQuit = true;
+    this.savedForQuit ??= this.collect();
   }
 
   noteChange(): void {
@@ -143,7 +145,7 @@ export class SavedArrangements {
 
   private save(): void {
     this.keeper.stop();
-    if (this.hasSavedForQuit)
+    if (this.savedForQuit)
       this.deps.logInfo("Restorable tab info per accounts from current session already saved, skipping.");
     else this.keeper.write();
   }
@@ -151,7 +153,7 @@ export class SavedArrangements {
   private restore(): void {
     const { logInfo, sessionController, store } = this.deps;
     // Restoring now would take the tabs off the disk, with no save left to put them back.
-    if (this.hasSavedForQuit) return;
+    if (this.savedForQuit) return;
     if (sessionController.getCurrentUserProfile()) {
       this.keeper.clear();
       if (store.userAppStates.size > 0) logInfo("Restoring tab stateV4");
@@ -179,6 +181,7 @@ export class SavedArrangements {
 
   /** Every arrangement, with the one on screen. */
   private collect(): Arrangements {
+    if (this.savedForQuit) return this.savedForQuit;
     this.addEarlierState();
     const { owner } = this;
     const { maybeMainTabHost, userAppStates } = this.deps.store;

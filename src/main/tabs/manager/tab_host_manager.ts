@@ -102,10 +102,6 @@ export class TabHostManager {
     return this.deps.store.tabHosts.map(({ opening }) => opening.getTabViewId(query)).find(notNull);
   }
 
-  hasTabView(tabViewId: string): boolean {
-    return this.deps.store.findHostOf(tabViewId) !== undefined;
-  }
-
   focusTabView(request: { tabViewId: string }): void {
     const tabHost = this.deps.store.findHostOf(request.tabViewId);
     tabHost?.focusTabView(request);
