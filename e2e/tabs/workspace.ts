@@ -48,8 +48,12 @@ export class TabBarClient {
     return (await this.tabs()).map(({ isFocused, title }) => (isFocused ? `[${title}]` : title)).join(", ");
   }
 
+  click(title: string): Promise<void> {
+    return this.perform("click", title);
+  }
+
   async focus(title: string): Promise<void> {
-    await this.perform("click", title);
+    await this.click(title);
     await expect.poll(() => this.tabs()).toContainEqual({ title, isFocused: true });
   }
 

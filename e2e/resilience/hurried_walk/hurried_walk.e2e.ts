@@ -5,6 +5,7 @@ import type { Application } from "#dev/driver/application.ts";
 import { readAccount } from "#dev/service/cookies.ts";
 import type { Service } from "#dev/service/service.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { TabBarClient } from "#e2e/tabs/workspace.ts";
 import { Chance } from "../chance.ts";
 import { launchForWalk } from "../walk.ts";
 import { HurriedUser } from "./hurried_user.ts";
@@ -124,9 +125,21 @@ class HurriedWalk {
       unrest = [...now.unrest, ...(burst ? findUnfinished(burst, now) : [])];
       const isSettled = unrest.length === 0 && isDeepStrictEqual(now, previous);
       previous = now;
-      return isSettled && now;
+      return isSettled && !(await this.visitUntitledTab(now, burst)) && now;
     };
     return app.poll({ toString: () => `things to settle: ${unrest.join(", ")}` }, look);
+  }
+
+  /** A tab that was put away before it had loaded can return discarded, and only its page tells which it is. */
+  private async visitUntitledTab({ windows }: Sighting, burst?: Burst): Promise<boolean> {
+    for (const { barId, designs, id } of windows) {
+      const title = designs.find((design) => !this.service.state.designs.has(design));
+      if (title === undefined) continue;
+      if (burst) burst.wantedInFront = undefined;
+      await new TabBarClient(this.app, id, barId).click(title);
+      return true;
+    }
+    return false;
   }
 
   private async answerDialogs(burst: Burst): Promise<void> {
