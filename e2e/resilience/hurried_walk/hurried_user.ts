@@ -193,6 +193,7 @@ export class HurriedUser {
     this.noteEnd();
     await app.call("actOnWindow", this.main.id, "close");
     if (app.platform === "win32") await app.process.ended.then(() => this.start());
+    else await app.waitFor(({ windows }) => windows.every(({ id }) => id !== this.main.id));
     return true;
   }
 
