@@ -73,6 +73,36 @@ describe("a completed switch", () => {
     await vi.advanceTimersByTimeAsync(1);
     expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["home [B]", "home [A]"]);
   });
+
+  test("saves the old owner's tabs as they were before the next one could use them", async () => {
+    const f = await startTabs([..."AB"]);
+    f.browsingSession.signIn(THEO);
+    f.pageOf(f.tab("A")).navigate(urlOf("C"));
+    await f.main.closeTabView({ tabViewId: f.tab("B").id });
+    await f.open("D");
+    await vi.advanceTimersByTimeAsync(5000);
+    expect([await switchTo(f, MIRA), f.store.tabsToReopenNext]).toEqual(["home A [B]", 0]);
+  });
+});
+
+describe("the question about home's unsaved changes", () => {
+  test.each<[string, (f: TabsFixture) => unknown, boolean]>([
+    ["a sign-out", (f) => f.manager.signOut(`${BASE_URL}/logout`), true],
+    ["a sign-out's end", (f) => f.manager.completeSignOut(`${BASE_URL}/login`), true],
+    ["a team switch", (f) => void askFor(f, BAKERY), true],
+    ["a switch of users", (f) => [f.browsingSession.signIn(THEO), notifyAuthSuccess(f)], true],
+    ["a sign-in that changes nothing", (f) => void notifyAuthSuccess(f), false],
+  ])("is settled at %s", async (_, change, isLeftUnasked) => {
+    const f = await startTabs(["A"]);
+    const home = holdHome(f);
+    f.windowOf("home").answerDialog = () => false;
+    const isOverruled = () => home.isPrevented("will-prevent-unload", {});
+
+    change(f);
+    expect(isOverruled()).toBe(isLeftUnasked);
+    home.finishLoad();
+    expect(isOverruled(), "the next page's objection").toBe(false);
+  });
 });
 
 describe("a team switch that was asked for", () => {
@@ -97,6 +127,19 @@ describe("a team switch that was asked for", () => {
     expect(f.sessionController.listenerCount("brand-id-cookie-changed")).toBe(0);
     f.browsingSession.signIn(BAKERY);
     expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["home [B]", "home [A]"]);
+  });
+
+  test.each([
+    [MIRA, "home A [C]"],
+    [BAKERY, "home B [C]"],
+  ])("brings the tabs of %j out although home never finishes loading", async (profile, expected) => {
+    const f = await startWithBothTeams();
+    holdHome(f);
+    void askFor(f, BAKERY);
+    f.browsingSession.signIn(profile);
+    await linkTo(f, "C");
+    await vi.advanceTimersByTimeAsync(13_000);
+    expect(f.layout()).toBe(expected);
   });
 
   test("brings the old tabs back when its address cannot be loaded", async () => {

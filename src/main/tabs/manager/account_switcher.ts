@@ -10,6 +10,8 @@ import type { SavedArrangements } from "./saved_arrangements.ts";
 import type { TabHostsStore } from "./tab_hosts_store.ts";
 
 const BRAND_SWITCH_TIMEOUT_MS = 3000;
+/** A load lasts until its last image has arrived. The tabs do not stay away for longer than this. */
+const SWITCH_LOAD_TIMEOUT_MS = 10_000;
 /** A page changes the cookie first and says so afterwards, which it cannot do once its tab is closed. */
 const ANNOUNCEMENT_TIMEOUT_MS = 5000;
 
@@ -48,8 +50,9 @@ export class AccountSwitcher {
     const currentBrandId = sessionController.getCurrentBrandId();
     const { home, isLatest } = this.begin({ type: "team", brandId });
     arrangements.putAway();
+    this.giveUpHomePage();
     try {
-      await home.navigateHomeTabTo(switchBrandUrl);
+      await withTimeout(home.navigateHomeTabTo(switchBrandUrl), SWITCH_LOAD_TIMEOUT_MS, () => {});
       await this.whenBrandUpdatedTo({ brandId, timeoutMs: BRAND_SWITCH_TIMEOUT_MS });
     } catch (error) {
       if (!(error instanceof BrandSwitchTimeoutError)) throw error;
@@ -103,6 +106,7 @@ export class AccountSwitcher {
     const profile = sessionController.getCurrentUserProfile();
     const wasAskedFor = this.request !== undefined && isAnsweredBy(this.request, profile);
     this.cancelWait?.();
+    arrangements.noteUserChange();
     if (arrangements.isOwnerSignedIn) return;
     if (wasAskedFor || arrangements.owner?.userId !== profile?.userId) this.request = undefined;
 
@@ -126,12 +130,19 @@ export class AccountSwitcher {
 
   /** Takes the place of whatever was under way. */
   private begin(request?: Request) {
-    const { home, window } = this.deps.store.mainTabHost;
+    const { arrangements, store } = this.deps;
+    const { home, window } = store.mainTabHost;
     const turn = ++this.turn;
     this.request = request;
     this.cancelWait?.();
     window.focus();
+    if (!arrangements.isOwnerSignedIn) this.giveUpHomePage();
     return { home, isLatest: () => turn === this.turn };
+  }
+
+  /** It goes with its owner's tabs. A "Cancel" would undo a sign-out, or leave the page to the next user. */
+  private giveUpHomePage(): void {
+    this.deps.store.mainTabHost.store.homeTab?.view.overruleUnloadObjection();
   }
 
   private complete({ restore }: { restore: boolean }): void {
@@ -146,6 +157,7 @@ export class AccountSwitcher {
     const { arrangements } = this.deps;
     const { home, isLatest } = this.begin({ type: "sign-out" });
     this.forget(userId);
+    this.giveUpHomePage();
     // A load that fails shows the offline page, and the user is still signed in.
     const end = () => {
       if (isLatest() && arrangements.isRestoreDue) arrangements.handOver({ restore: false });

@@ -36,6 +36,8 @@ export class SavedArrangements {
   private isDue = true;
   /** From the start of a quit, which closes the windows one by one. */
   private savedForQuit: Arrangements | undefined;
+  /** The owner's windows when someone else signed in. What happens in them after that is not the owner's doing. */
+  private screenAsLeft: BrandAppState | undefined;
   private readonly keeper: AppStateKeeper;
 
   constructor(
@@ -63,6 +65,11 @@ export class SavedArrangements {
   }
 
   // From one owner to the next
+
+  noteUserChange(): void {
+    if (this.isOwnerSignedIn) this.screenAsLeft = undefined;
+    else if (this.deps.sessionController.getCurrentUserProfile()) this.screenAsLeft ??= this.describeScreen();
+  }
 
   /** Saves and closes the owner's tabs. The empty window goes to whoever is signed in. */
   putAway(): void {
@@ -139,6 +146,7 @@ export class SavedArrangements {
     emptyMainWindow?.();
     store.closedTabHostHistory = [];
     this.currentOwner = sessionController.getCurrentUserProfile();
+    this.screenAsLeft = undefined;
     this.isDue = true;
     this.noteChange();
   }
@@ -190,7 +198,7 @@ export class SavedArrangements {
   }
 
   private combineWith(saved: BrandAppState | undefined): BrandAppState {
-    const shown = this.describeScreen();
+    const shown = this.screenAsLeft ?? this.describeScreen();
     if (!saved) return shown;
     if (this.isDue) return withTabsOf(saved, shown);
     // A sign-in has passed them over. They stay until there are tabs to save instead.

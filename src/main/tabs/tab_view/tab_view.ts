@@ -275,6 +275,11 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     if (this.parts.unload.takeInterruptedLoading()) void this.reload();
   }
 
+  /** The load that the caller starts next leaves the page without a question. */
+  overruleUnloadObjection(): void {
+    this.parts.unload.overrule();
+  }
+
   promptPageUnloadConfirmationDialog(): Promise<boolean> {
     return this.parts.unload.confirm();
   }

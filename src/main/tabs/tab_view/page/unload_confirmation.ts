@@ -21,6 +21,7 @@ export class UnloadConfirmation {
   /** A page that was only slow answers after its time is up, which must not pass for a wish to leave. */
   private unansweredProbes = 0;
   private hasCutLoadingShort = false;
+  private isOverruled = false;
   private pendingPageUnloadPromptResult: Promise<boolean> | undefined;
 
   constructor(
@@ -37,8 +38,9 @@ export class UnloadConfirmation {
       "will-prevent-unload",
       page.whileOpen((event) => {
         const { tab } = this.deps;
-        if (this.unansweredProbes > 0) this.takeAnswer(true);
         // The shell wants its answer before this listener returns. Preventing overrides the page's objection.
+        if (this.isOverruled) event.preventDefault();
+        else if (this.unansweredProbes > 0) this.takeAnswer(true);
         else if (tab.host.questions.askSync(tab.id, getPageUnloadConfirmationDialogOptions()))
           event.preventDefault();
       }),
@@ -48,7 +50,11 @@ export class UnloadConfirmation {
       event.preventDefault();
       if (!page.isGone) this.takeAnswer(false);
     });
+    contents.on("did-stop-loading", () => {
+      this.isOverruled = false;
+    });
     const forgetDocument = () => {
+      this.isOverruled = false;
       this.unansweredProbes = 0;
       this.hasCutLoadingShort = false;
       this.probe?.answer(false);
@@ -88,6 +94,11 @@ export class UnloadConfirmation {
     const { hasCutLoadingShort } = this;
     this.hasCutLoadingShort = false;
     return hasCutLoadingShort;
+  }
+
+  /** Until the navigation that follows has replaced the document, or has been given up. */
+  overrule(): void {
+    this.isOverruled = true;
   }
 
   /** True to leave. Requests made while the question waits or is open share it. */

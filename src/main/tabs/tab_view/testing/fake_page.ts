@@ -123,6 +123,13 @@ export class FakePage extends EventEmitter {
     this.emit("destroyed");
   }
 
+  /** Emits the event, and answers whether a listener prevented it. */
+  isPrevented(name: string, details: object): boolean {
+    const event = createEvent(details);
+    this.emit(name, event);
+    return event.defaultPrevented;
+  }
+
   getURL(): string {
     return this.history.at(-1) ?? "";
   }
@@ -148,12 +155,6 @@ export class FakePage extends EventEmitter {
 
   private announceNavigation(url: string, isSameDocument = false): void {
     this.emit("did-start-navigation", createEvent({ isMainFrame: true, isSameDocument, url }));
-  }
-
-  private isPrevented(name: string, details: object): boolean {
-    const event = createEvent(details);
-    this.emit(name, event);
-    return event.defaultPrevented;
   }
 
   private rejectLoad(message: string): void {
