@@ -74,6 +74,27 @@ describe("a completed switch", () => {
     expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["home [B]", "home [A]"]);
   });
 
+  test.each<[string, (f: TabsFixture) => unknown, number]>([
+    ["the old owner's page", () => {}, 1],
+    ["that page after the session has expired", (f) => f.browsingSession.signOut(), 1],
+    [
+      "a sign-in page that came after that",
+      async (f) => {
+        f.browsingSession.signOut();
+        await f.manager.navigateHomeTabTo(`${BASE_URL}/login`);
+        f.tab("home").notifyRenderComplete();
+      },
+      0,
+    ],
+  ])("that no page announces reloads home if it is out of date: %s", async (_, before, reloads) => {
+    const f = await startTabs(["A"]);
+    await before(f);
+    const load = vi.spyOn(f.pageOf(f.tab("home")), "loadURL");
+    f.browsingSession.signIn(THEO);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(load).toHaveBeenCalledTimes(reloads);
+  });
+
   test("saves the old owner's tabs as they were before the next one could use them", async () => {
     const f = await startTabs([..."AB"]);
     f.browsingSession.signIn(THEO);
@@ -85,21 +106,23 @@ describe("a completed switch", () => {
   });
 });
 
-describe("the question about home's unsaved changes", () => {
+describe("whether home's unsaved changes and popups go", () => {
   test.each<[string, (f: TabsFixture) => unknown, boolean]>([
     ["a sign-out", (f) => f.manager.signOut(`${BASE_URL}/logout`), true],
     ["a sign-out's end", (f) => f.manager.completeSignOut(`${BASE_URL}/login`), true],
     ["a team switch", (f) => void askFor(f, BAKERY), true],
     ["a switch of users", (f) => [f.browsingSession.signIn(THEO), notifyAuthSuccess(f)], true],
     ["a sign-in that changes nothing", (f) => void notifyAuthSuccess(f), false],
-  ])("is settled at %s", async (_, change, isLeftUnasked) => {
+  ])("is settled at %s", async (_, change, isGivenUp) => {
     const f = await startTabs(["A"]);
     const home = holdHome(f);
     f.windowOf("home").answerDialog = () => false;
     const isOverruled = () => home.isPrevented("will-prevent-unload", {});
+    const popup = { destroy: vi.fn(), isDestroyed: () => false, once() {} };
+    home.emit("did-create-window", popup);
 
     change(f);
-    expect(isOverruled()).toBe(isLeftUnasked);
+    expect([isOverruled(), popup.destroy.mock.calls.length > 0]).toEqual([isGivenUp, isGivenUp]);
     home.finishLoad();
     expect(isOverruled(), "the next page's objection").toBe(false);
   });

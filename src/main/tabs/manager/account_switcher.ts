@@ -41,8 +41,13 @@ export class AccountSwitcher {
   private cancelWait: Disposer | undefined;
   /** The session ended without a sign-out, so the tabs are still open, and may show the sign-in page. */
   private hasLapsed = false;
+  private wasSignedIn: boolean;
+  /** The correlation id of the document that home had rendered for the user or team that has left. */
+  private outdatedHomeId: string | undefined;
 
-  constructor(private readonly deps: Deps) {}
+  constructor(private readonly deps: Deps) {
+    this.wasSignedIn = deps.sessionController.hasAuthCredentials();
+  }
 
   /** Switches by loading `switchBrandUrl`, which sets the team's cookie. If that fails, the old tabs return. */
   async switchBrand({ brandId, switchBrandUrl }: { brandId: string; switchBrandUrl: string }): Promise<void> {
@@ -50,7 +55,7 @@ export class AccountSwitcher {
     const currentBrandId = sessionController.getCurrentBrandId();
     const { home, isLatest } = this.begin({ type: "team", brandId });
     arrangements.putAway();
-    this.giveUpHomePage();
+    this.homeTab?.giveUpPage();
     try {
       await withTimeout(home.navigateHomeTabTo(switchBrandUrl), SWITCH_LOAD_TIMEOUT_MS, () => {});
       await this.whenBrandUpdatedTo({ brandId, timeoutMs: BRAND_SWITCH_TIMEOUT_MS });
@@ -107,6 +112,9 @@ export class AccountSwitcher {
     const wasAskedFor = this.request !== undefined && isAnsweredBy(this.request, profile);
     this.cancelWait?.();
     arrangements.noteUserChange();
+    if (this.wasSignedIn && this.homeTab?.isContentRendered)
+      this.outdatedHomeId = this.homeTab.navigationCorrelationId;
+    this.wasSignedIn = profile !== undefined;
     if (arrangements.isOwnerSignedIn) return;
     if (wasAskedFor || arrangements.owner?.userId !== profile?.userId) this.request = undefined;
 
@@ -124,8 +132,13 @@ export class AccountSwitcher {
       // A sign-in, with no tab to close: links need not wait for the page to announce it.
       arrangements.handOver({ restore: false });
     } else {
-      this.cancelWait = startTimeout(() => arrangements.handOver({ restore: true }), ANNOUNCEMENT_TIMEOUT_MS);
+      this.cancelWait = startTimeout(() => this.completeUnannounced(), ANNOUNCEMENT_TIMEOUT_MS);
     }
+  }
+
+  /** Its page goes unasked with the owner's tabs: a "Cancel" would undo a sign-out, or leave it to the next user. */
+  private get homeTab(): TabView | undefined {
+    return this.deps.store.maybeMainTabHost?.store.homeTab?.view;
   }
 
   /** Takes the place of whatever was under way. */
@@ -136,13 +149,18 @@ export class AccountSwitcher {
     this.request = request;
     this.cancelWait?.();
     window.focus();
-    if (!arrangements.isOwnerSignedIn) this.giveUpHomePage();
+    if (!arrangements.isOwnerSignedIn) this.homeTab?.giveUpPage();
     return { home, isLatest: () => turn === this.turn };
   }
 
-  /** It goes with its owner's tabs. A "Cancel" would undo a sign-out, or leave the page to the next user. */
-  private giveUpHomePage(): void {
-    this.deps.store.mainTabHost.store.homeTab?.view.overruleUnloadObjection();
+  /** A home page that came after the owner had left may be in the middle of a sign-in, and stays. */
+  private completeUnannounced(): void {
+    const { homeTab } = this;
+    if (homeTab && homeTab.navigationCorrelationId === this.outdatedHomeId) {
+      homeTab.giveUpPage();
+      void homeTab.reload();
+    }
+    this.deps.arrangements.handOver({ restore: true });
   }
 
   private complete({ restore }: { restore: boolean }): void {
@@ -157,7 +175,7 @@ export class AccountSwitcher {
     const { arrangements } = this.deps;
     const { home, isLatest } = this.begin({ type: "sign-out" });
     this.forget(userId);
-    this.giveUpHomePage();
+    this.homeTab?.giveUpPage();
     // A load that fails shows the offline page, and the user is still signed in.
     const end = () => {
       if (isLatest() && arrangements.isRestoreDue) arrangements.handOver({ restore: false });

@@ -13,6 +13,7 @@ import { GuestEvents } from "./guest_events.ts";
 import { CurrentDocument } from "./page/current_document.ts";
 import { TabDownloads } from "./page/downloads.ts";
 import { TabNavigation, type TabNavigationDeps } from "./page/navigation.ts";
+import { TabPopups } from "./page/popups.ts";
 import { TabLabel } from "./page/tab_label.ts";
 import { TabPage } from "./page/tab_page.ts";
 import { TabThumbnail } from "./page/thumbnail.ts";
@@ -53,6 +54,7 @@ export class TabParts {
   readonly label: TabLabel;
   readonly lifecycle: PageLifecycle;
   readonly navigation: TabNavigation;
+  readonly popups = new TabPopups();
   readonly presentation: TabPresentation;
   readonly thumbnail: TabThumbnail;
   readonly unload: UnloadConfirmation;
@@ -122,8 +124,9 @@ export class TabParts {
     this.deps.replaceableWebContentsMessageBus.setWebContents(page.contents);
     tab.host.window.registerKeyInputEventListener(page.contents);
 
-    const { document, downloads, label, navigation, presentation, unload } = this;
-    for (const part of [document, downloads, label, navigation, presentation, unload]) part.attach(page);
+    const { document, downloads, label, navigation, popups, presentation, unload } = this;
+    for (const part of [document, downloads, label, navigation, popups, presentation, unload])
+      part.attach(page);
     this.observe(page);
     page.onClose(theme.on("updated", () => page.view.setBackgroundColor(theme.tabViewBackgroundColor)));
     page.onClose(() => this.discardTimer.cancel());

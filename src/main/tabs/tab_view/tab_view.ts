@@ -275,8 +275,9 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     if (this.parts.unload.takeInterruptedLoading()) void this.reload();
   }
 
-  /** The load that the caller starts next leaves the page without a question. */
-  overruleUnloadObjection(): void {
+  /** Closes the page's popups, and lets the load that the caller starts next leave it without a question. */
+  giveUpPage(): void {
+    this.parts.popups.closeAll();
     this.parts.unload.overrule();
   }
 
