@@ -166,3 +166,33 @@ test("a double click on a narrow tab does not close it, but quick clicks on clos
     await expect(bar.designTabs).toHaveCount(8 - clickCount);
   }
 });
+
+test("the bar keeps no keyboard that a click has given it", async ({ launch }) => {
+  test.slow();
+  const app = await launch({ platform: "win32" });
+  const bar = await TabBar.of(app);
+  await bar.openDesigns(SPRING, NIGHT);
+  const headline = (await app.page("DNightSky01")).getByLabel("Headline");
+
+  await test.step("the application's menu edits the page", async () => {
+    await headline.selectText();
+    await bar.click(bar.page.getByRole("button", { name: "App menu" }));
+    await app.chooseMenuItem("popup", "Edit", "Delete");
+    await expect(headline).toHaveValue("");
+  });
+
+  await test.step("after a tab's menu, Delete does not close the design", async () => {
+    await bar.click(bar.tab(NIGHT), { button: "right" });
+    await app.menu("popup");
+    await app.call("closePopupMenu");
+    for (const key of ["Delete", "4"]) await bar.window.press(key);
+    await expect(headline).toHaveValue("4");
+  });
+
+  await test.step("typing goes on after another tab is closed", async () => {
+    await bar.click(bar.page.getByRole("button", { name: "Close tab" }).first());
+    await expectTabs(app, `Home, [${NIGHT}]`);
+    await bar.window.press("2");
+    await expect(headline).toHaveValue("42");
+  });
+});

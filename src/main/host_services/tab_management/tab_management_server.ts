@@ -54,6 +54,7 @@ export class TabManagementServiceServer implements Server<typeof TabManagementSe
   /** Answers at once, although the user may yet be asked about unsaved changes. */
   closeTab({ tabId }: TabRequest): void {
     const { errorService, tabHost } = this.deps;
+    tabHost.window.returnKeyboard();
     tabHost.closing
       .requestCloseTabView({ tabViewId: tabId, checkBeforeUnload: true })
       .catch((error) => errorService.errorException(error));
@@ -136,6 +137,7 @@ export class TabManagementServiceServer implements Server<typeof TabManagementSe
       tab: enableTabGrouping ? singleTab : tab,
       isInGroup: groupTab !== undefined,
     });
+    tabHost.window.returnKeyboard();
     buildMenuFromTemplate(template).popup(cursorPoint);
   }
 

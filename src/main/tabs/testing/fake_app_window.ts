@@ -98,5 +98,7 @@ export class FakeAppWindow extends EventEmitterBase<AppWindowEvents> {
 
   focusTabPage(): void {}
 
+  returnKeyboard(): void {}
+
   registerKeyInputEventListener(): void {}
 }

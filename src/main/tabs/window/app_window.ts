@@ -95,6 +95,11 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
     this.views.focusTabPage(contents);
   }
 
+  /** A click on the tab bar takes the keyboard, and with it the editing commands of the menus. */
+  returnKeyboard(): void {
+    this.views.handOverKeyboard();
+  }
+
   removeWebContentsView(view: WebContentsView): void {
     this.views.remove(view);
   }
@@ -136,6 +141,7 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
 
   /** The tab bar's menu button looks pressed for as long as the menu is open. */
   popupAppMenu({ menu, x, y }: { menu: Pick<Menu, "popup">; x: number; y: number }): Promise<void> {
+    this.returnKeyboard();
     menu.popup({
       window: this.baseWindow,
       x: Math.round(x),

@@ -70,6 +70,25 @@ export class ViewStack {
     this.handOverKeyboard();
   }
 
+  /**
+   * Gives the keyboard to the tab bar's menu or dialog, or else to the tab on show. Focusing a page brings its
+   * window forward, so a window in the background waits for the user's return.
+   */
+  handOverKeyboard(): void {
+    const { baseWindow, windowChromeView } = this.deps;
+    if (baseWindow.isDestroyed()) return;
+    this.isKeyboardOwed = !baseWindow.isFocused();
+    if (this.isKeyboardOwed) return;
+
+    const shownTab = this.root.children.findLast(
+      (view) => view !== windowChromeView && view.getVisible() && !isOffScreen(view),
+    );
+    const owner =
+      this.mode === WindowChromeDisplayMode.OVERLAY ? windowChromeView : (shownTab ?? windowChromeView);
+    checkState(isWebContentsView(owner), "Expected View to be WebContentsView, but it is not.");
+    owner.webContents.focus();
+  }
+
   notifyWindowFocused(): void {
     if (this.isKeyboardOwed) this.handOverKeyboard();
   }
@@ -115,22 +134,6 @@ export class ViewStack {
     const { windowChromeView } = this.deps;
     if (this.mode === WindowChromeDisplayMode.NORMAL) this.root.addChildView(windowChromeView, 0);
     else this.root.addChildView(windowChromeView);
-  }
-
-  /** Focusing a page brings its window forward, so a window in the background waits for the user's return. */
-  private handOverKeyboard(): void {
-    const { baseWindow, windowChromeView } = this.deps;
-    if (baseWindow.isDestroyed()) return;
-    this.isKeyboardOwed = !baseWindow.isFocused();
-    if (this.isKeyboardOwed) return;
-
-    const shownTab = this.root.children.findLast(
-      (view) => view !== windowChromeView && view.getVisible() && !isOffScreen(view),
-    );
-    const owner =
-      this.mode === WindowChromeDisplayMode.OVERLAY ? windowChromeView : (shownTab ?? windowChromeView);
-    checkState(isWebContentsView(owner), "Expected View to be WebContentsView, but it is not.");
-    owner.webContents.focus();
   }
 
   private add(view: View, span: Span): void {
