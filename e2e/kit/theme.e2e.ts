@@ -50,6 +50,10 @@ test("forced colours tell disabled and selected buttons apart, and give surfaces
   );
   expect(new Set(looks).size).toBe(3);
 
+  await gallery.open("cards", { animations: "off" });
+  const cardCover = gallery.example("Selection").getByRole("button", { pressed: true });
+  await expect(cardCover).toHaveCSS("background-color", /, 0\)$/);
+
   await gallery.open("dialogs", { animations: "off" });
   await page.getByRole("button", { name: "Close tabs" }).click();
   await expect(page.getByRole("dialog").locator("> div > div").last()).toHaveCSS("border-top-width", "1px");

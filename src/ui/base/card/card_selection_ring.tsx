@@ -8,6 +8,8 @@ import { color } from "../tokens/color.stylex.ts";
 import { duration } from "../tokens/motion.stylex.ts";
 import { type CardBoundary, useCardConfiguration } from "./card_context.tsx";
 
+const FORCED_COLORS = "@media (forced-colors: active)";
+
 const styles = stylex.create({
   // Inside the edge, where no scrolling parent can cut it off.
   ring: {
@@ -20,7 +22,7 @@ const styles = stylex.create({
       inset: 0,
       borderColor: "var(--cardRingColor, transparent)",
       borderRadius: "inherit",
-      borderStyle: { default: "solid", "@media (forced-colors: active)": "none" },
+      borderStyle: { default: "solid", [FORCED_COLORS]: "none" },
       borderWidth: 2,
       pointerEvents: "none",
     },
@@ -28,8 +30,9 @@ const styles = stylex.create({
   // A gap sets the ring off from a picture of any colour.
   selected: {
     "::after": {
-      borderColor: color.actionPrimary,
+      borderColor: { default: color.actionPrimary, [FORCED_COLORS]: "Highlight" },
       borderStyle: "solid",
+      borderWidth: { default: 2, [FORCED_COLORS]: 4 },
       boxShadow: `inset 0 0 0 2px ${color.surface}`,
     },
   },
