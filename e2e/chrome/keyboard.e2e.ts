@@ -195,4 +195,11 @@ test("the bar keeps no keyboard that a click has given it", async ({ launch }) =
     await bar.window.press("2");
     await expect(headline).toHaveValue("42");
   });
+
+  await test.step("and after a click on the disabled new-tab button", async () => {
+    await app.setSystem({ online: false });
+    await expect(bar.tab("Create a new tab")).toBeDisabled();
+    await bar.click(bar.tab("Create a new tab"));
+    await expectViews(bar, { top: DESIGN, keyboard: DESIGN });
+  });
 });

@@ -55,6 +55,9 @@ interface TabListViewProps {
 
 const isOnEmptyPart = (event: MouseEvent) => event.target === event.currentTarget;
 
+const isOnDisabledButton = ({ target }: MouseEvent) =>
+  target instanceof Element && target.closest("[aria-disabled=true]") !== null;
+
 const isInStrip = ({ currentTarget }: MouseEvent, target: EventTarget | null) =>
   target instanceof Node && currentTarget.contains(target);
 
@@ -77,17 +80,22 @@ export const TabListView = observer(function TabListView({
     [presenter],
   );
 
+  function returnKeyboardAfterIdleClick(event: MouseEvent) {
+    if (isOnEmptyPart(event) || isOnDisabledButton(event)) presenter.refocusFocusedTab();
+  }
+
   function openContextMenu(event: MouseEvent) {
     event.preventDefault();
     presenter.openContextMenu(event);
   }
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: it is title bar, for the pointer only
+    // biome-ignore lint/a11y/noStaticElementInteractions: it is title bar, for the pointer only
     <div
       ref={measure}
       data-testid="tab-strip"
-      onClick={(event) => isOnEmptyPart(event) && presenter.refocusFocusedTab()}
+      // A disabled button lets no click bubble.
+      onClickCapture={ownEvents(returnKeyboardAfterIdleClick)}
       onDoubleClick={(event) => isOnEmptyPart(event) && presenter.titleBarDoubleClicked()}
       onContextMenu={ownEvents(openContextMenu)}
       onMouseMove={() => presenter.pointerMoved()}
