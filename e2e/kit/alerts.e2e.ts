@@ -32,4 +32,12 @@ test("alerts and error boundaries", async ({ gallery, page }) => {
     ]);
     await expect(gallery.events("Error boundaries")).toHaveText("inner, outer");
   });
+
+  await test.step("the studio's apology offers to try again", async () => {
+    await page.getByRole("button", { name: "Break for a while" }).click();
+    await expect(gallery.example("Trying again")).toContainText("There was an issue on our end. Try again.");
+    await gallery.example("Trying again").getByText("Try again.").click();
+    await expect(page.getByRole("button", { name: "Break for a while" })).toBeVisible();
+    await expect(gallery.events("Trying again")).toHaveText("retry");
+  });
 });

@@ -78,6 +78,8 @@ test("long lists, several choices and suggestions", async ({ gallery, page }) =>
 
   await test.step("an autocomplete suggests while typing, and closes on a choice or Escape", async () => {
     const city = select(page, "City");
+    await page.getByRole("button", { name: "Go to the field" }).click();
+    await expect(city).toBeFocused();
     await city.pressSequentially("new ");
     await expect(page.getByRole("option")).toHaveText(["New Delhi", "New York"]);
     await page.getByRole("option", { name: "New York" }).click();

@@ -162,6 +162,21 @@ test.describe("lazy chunks", () => {
     expect(scripts).toHaveLength(6);
   });
 
+  test("a style sheet that keeps failing is named in the error, and can be asked for again", async ({
+    page,
+  }) => {
+    await start(page, "index.page.html");
+    await page.route("**/*.css", (route) => route.abort(), { times: 6 });
+    const failure = () => loadChunk(3).catch(({ code, message, name }) => ({ code, message, name }));
+    expect(await page.evaluate(failure)).toEqual({
+      code: "CSS_CHUNK_LOAD_FAILED",
+      message: expect.stringMatching(/^Loading CSS chunk \d+ failed\.\n\(error: https:.+\.ltr\.css\)$/),
+      name: "ChunkLoadError",
+    });
+    await page.evaluate(() => loadChunk(3));
+    await expect(page.locator("html")).toHaveCSS("--chunk-3", "loaded");
+  });
+
   test("an integration file batches what follows the first 10 scripts and 15 style sheets", async ({
     page,
   }) => {

@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from "react";
+import { RenderFailureBoundary } from "#pages/desktop_recording/render_failure_boundary.tsx";
 import { Button } from "#ui/base/button/button.tsx";
 import { IconButton } from "#ui/base/button/icon_button.tsx";
 import { Alert } from "#ui/base/feedback/alert.tsx";
@@ -30,6 +31,18 @@ function Boundaries() {
           </ErrorBoundary>
         </ErrorBoundaryRethrowContext>
       </ErrorBoundary>
+      {output}
+    </Example>
+  );
+}
+
+function Retry() {
+  const { log, output } = useEventLog();
+  return (
+    <Example title="Trying again">
+      <RenderFailureBoundary onRetry={() => log("retry")}>
+        <Fragile>Break for a while</Fragile>
+      </RenderFailureBoundary>
       {output}
     </Example>
   );
@@ -87,6 +100,7 @@ export default function Alerts() {
         <FieldMessage tone="critical">{["The width is too small.", "The height is missing."]}</FieldMessage>
       </Example>
       <Boundaries />
+      <Retry />
     </>
   );
 }

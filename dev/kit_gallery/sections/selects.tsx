@@ -1,8 +1,9 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { Button } from "#ui/base/button/button.tsx";
 import { Autocomplete } from "#ui/base/form/select/autocomplete.tsx";
 import { Select } from "#ui/base/form/select/select.tsx";
 import type { SelectTriggerProps } from "#ui/base/form/select/select_trigger.tsx";
+import type { ElementHandle } from "#ui/base/hooks/handles.ts";
 import { CameraIcon, CameraOffIcon } from "#ui/base/icons/recording_icons.ts";
 import { Popover } from "#ui/base/overlay/popover/popover.tsx";
 import { Example, useEventLog } from "../example.tsx";
@@ -34,6 +35,7 @@ function CameraButton(trigger: SelectTriggerProps<string>) {
 
 export default function Selects() {
   const single = useEventLog();
+  const city = useRef<ElementHandle>(null);
   const [days, setDays] = useState(["Monday", "Friday"]);
   const toggleDay = (day: string) =>
     setDays(days.includes(day) ? days.filter((each) => each !== day) : [...days, day]);
@@ -95,7 +97,9 @@ export default function Selects() {
           ariaLabel="City"
           placeholder="Type a city"
           options={optionsOf("New Delhi, New York, Zürich")}
+          triggerRef={city}
         />
+        <Button onClick={() => city.current?.focus()}>Go to the field</Button>
       </Example>
     </>
   );

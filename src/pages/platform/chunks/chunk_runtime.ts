@@ -2,6 +2,7 @@ import type { Integration } from "@sentry/core";
 import { retryWithBackoff } from "#base/async/retry.ts";
 import type { BundlerRuntime } from "./bundler_runtime.ts";
 import { createLocaleChunkHandler } from "./locale_chunks.ts";
+import { withStyleSheetErrors } from "./style_sheet_errors.ts";
 import { getTextDirection, toRtlSheetName } from "./text_direction.ts";
 
 declare global {
@@ -23,6 +24,7 @@ export interface ChunkRuntime {
 export async function installChunkRuntime(runtime: BundlerRuntime): Promise<ChunkRuntime> {
   runtime.p = globalThis.__pelko_public_path__ ?? "";
   runtime.f.locale = createLocaleChunkHandler(runtime);
+  if (runtime.f.css) runtime.f.css = withStyleSheetErrors(runtime.f.css, runtime);
 
   const { e: ensureOnce, k: ltrSheetName } = runtime;
   if (getTextDirection() === "rtl" && ltrSheetName) {
