@@ -25,3 +25,8 @@ export function toError(thrown: unknown): Error {
 export function messageOf(thrown: unknown): string | undefined {
   return (thrown instanceof Error && thrown.message) || undefined;
 }
+
+/** Whether what was thrown has one of these codes of the system's, such as "ENOENT". */
+export function hasErrorCode(thrown: unknown, ...codes: readonly unknown[]): boolean {
+  return isObject(thrown) && codes.includes(thrown.code);
+}

@@ -3,7 +3,7 @@ import { join } from "node:path";
 import { isDeepStrictEqual } from "node:util";
 import { writeFileSync as writeAtomically } from "atomically";
 import { startTimeout } from "#base/async/timers.ts";
-import { isObject } from "#base/guards.ts";
+import { hasErrorCode, isObject } from "#base/guards.ts";
 import type { Logger } from "#base/logger.ts";
 import { checkState } from "#base/preconditions.ts";
 import type { Store, StoreContent } from "./store.ts";
@@ -112,7 +112,7 @@ function read(path: string, [pauseMs, ...laterPausesMs]: readonly number[]): str
   try {
     return readFileSync(path, "utf8");
   } catch (error) {
-    if (hasCode(error, "ENOENT")) return undefined;
+    if (hasErrorCode(error, "ENOENT")) return undefined;
     if (pauseMs === undefined) throw error;
     Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, pauseMs);
     return read(path, laterPausesMs);
@@ -125,11 +125,7 @@ function write(path: string, text: string): void {
     writeAtomically(path, undefined, { tmpCreated: (temporaryPath) => writeFileSync(temporaryPath, text) });
   } catch (error) {
     // Windows can refuse a rename within a redirected folder, such as that of a store package.
-    if (!hasCode(error, "EXDEV")) throw error;
+    if (!hasErrorCode(error, "EXDEV")) throw error;
     writeFileSync(path, text);
   }
-}
-
-function hasCode(error: unknown, code: string): boolean {
-  return isObject(error) && error.code === code;
 }

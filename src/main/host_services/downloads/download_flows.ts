@@ -3,6 +3,7 @@ import { checkArgument, checkState } from "#base/preconditions.ts";
 import { onUserLeft, type UserSource } from "#main/foundation/session/user_context.ts";
 import type { DownloadStatus } from "#schemas/host_services/files/download.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import {
   LocalFileSaveCode,
   type LocalFileSavingHelper,
@@ -114,12 +115,9 @@ export class DownloadFlows {
   }
 
   private succeed(id: string, path: string): DownloadStatus {
-    try {
-      this.deps.downloadController.addDownloadedFilePath(id, path);
-    } catch (error) {
-      // The file is saved all the same. The record only serves to show it later.
-      this.deps.errorService.errorException(error);
-    }
+    const { downloadController, errorService } = this.deps;
+    // The file is saved even if its record is not, which only serves to show it later.
+    reportFailure(errorService, () => downloadController.addDownloadedFilePath(id, path));
     return { type: "SUCCESS", id };
   }
 }

@@ -1,5 +1,5 @@
 import { access } from "node:fs/promises";
-import { isObject } from "#base/guards.ts";
+import { hasErrorCode } from "#base/guards.ts";
 import { uuidV4 } from "#base/ids.ts";
 import type { Server } from "#schemas/host_services/declaration.ts";
 import {
@@ -128,7 +128,7 @@ export class DownloadServiceServer implements Server<typeof DownloadService> {
     try {
       await access(path);
     } catch (error) {
-      const isGone = isObject(error) && error.code === "ENOENT";
+      const isGone = hasErrorCode(error, "ENOENT");
       return {
         type: "ERROR",
         code: isGone ? ShowInFileManagerErrorCode.FILE_NOT_FOUND : ShowInFileManagerErrorCode.UNKNOWN,

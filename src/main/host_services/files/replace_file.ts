@@ -1,7 +1,7 @@
 import { rmSync, type Stats } from "node:fs";
 import { chmod, open, realpath, rename, rm, stat } from "node:fs/promises";
 import { dirname, join } from "node:path";
-import { isObject } from "#base/guards.ts";
+import { hasErrorCode } from "#base/guards.ts";
 import { uuidV4 } from "#base/ids.ts";
 
 /** Creates a file at the path, or overwrites the one that is there. */
@@ -11,14 +11,14 @@ export type WriteFile = (path: string) => Promise<void>;
  * How the system refuses a second file or the rename: a sandbox grants only the chosen path, the folder is read-only
  * or redirected, or Windows holds the old file open.
  */
-const REFUSALS: readonly unknown[] = ["EACCES", "EBUSY", "EPERM", "EXDEV"];
+const REFUSALS = ["EACCES", "EBUSY", "EPERM", "EXDEV"];
 
 /** Writes a file so that a failure, such as a full disk, leaves what was at the path as it was. */
 export async function replaceFile(path: string, write: WriteFile): Promise<void> {
   try {
     await writeBesideAndRename(path, write);
   } catch (error) {
-    if (!(isObject(error) && REFUSALS.includes(error.code))) throw error;
+    if (!hasErrorCode(error, ...REFUSALS)) throw error;
     await write(path);
   }
 }
@@ -51,7 +51,7 @@ async function findFile(path: string): Promise<{ path: string; stats: Stats } | 
   try {
     return { path: await realpath(path), stats: await stat(path) };
   } catch (error) {
-    if (isObject(error) && error.code === "ENOENT") return undefined;
+    if (hasErrorCode(error, "ENOENT")) return undefined;
     throw error;
   }
 }

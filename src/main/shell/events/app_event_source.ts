@@ -5,6 +5,7 @@ import { UnhandledCaseError } from "#base/preconditions.ts";
 import { maybeGetMimeType } from "#main/foundation/transfers/mime_types.ts";
 import type { FileAssociation } from "#schemas/bootstrap/package_info.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import { type DeeplinkProtocol, DeeplinkRegistrationState } from "./deeplink_protocol.ts";
 import { sanitizePathname } from "./sanitize_pathname.ts";
 
@@ -137,11 +138,7 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
 
   private openFiles(paths: readonly string[]): void {
     for (const path of paths) {
-      try {
-        this.handleOpenFile(undefined, path);
-      } catch (error) {
-        this.deps.errorService.errorException(error);
-      }
+      reportFailure(this.deps.errorService, () => this.handleOpenFile(undefined, path));
     }
   }
 

@@ -1,6 +1,7 @@
 import type { Disposer } from "#base/disposables.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 
 export const EXTERNAL_APP_CONFIG_HOSTNAME = "external-app-config";
 
@@ -64,12 +65,8 @@ export class DeeplinkEventSource extends EventEmitterBase<DeeplinkEvents> {
     const links = this.buffers.get(event) ?? [];
     this.buffers.delete(event);
     for (const link of links) {
-      try {
-        // It has activated the application long since.
-        this.emit(event, () => {}, link);
-      } catch (error) {
-        this.deps.errorService.errorException(error);
-      }
+      // It has activated the application long since.
+      reportFailure(this.deps.errorService, () => this.emit(event, () => {}, link));
     }
   }
 }

@@ -1,4 +1,5 @@
 import { spawn } from "node:child_process";
+import { startTimeout } from "#base/async/timers.ts";
 
 export type RunProgram = typeof runProgram;
 
@@ -30,10 +31,10 @@ export function runProgram(
     child.on("close", (code) => resolve({ code, ...output }));
 
     if (timeout === undefined) return;
-    const timer = setTimeout(() => {
+    const stopTimer = startTimeout(() => {
       child.kill("SIGKILL");
       reject(new Error("Timeout"));
     }, timeout);
-    child.on("close", () => clearTimeout(timer));
+    child.on("close", stopTimer);
   });
 }

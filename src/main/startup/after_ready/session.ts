@@ -7,6 +7,7 @@ import {
 } from "#main/foundation/session/user_context.ts";
 import { installTheme } from "#main/tabs/appearance/theme_controller.ts";
 import { createMainTracerProvider } from "#main/telemetry/tracing/main_tracer_provider.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import { OfflineStatusStore } from "#services/offline_status/offline_status_store.ts";
 import type { Launched } from "./launch.ts";
 
@@ -62,11 +63,9 @@ async function loadSession(context: Launched) {
   }
 
   const sessionController = await installSessionController({ ...context, defaultSession });
-  try {
-    // The next launch tags its error reports with it, long before cookies can be read.
-    appPersistedSettingsStore.set({ installationId: sessionController.getDeviceId() });
-  } catch (error) {
-    errorService.errorException(error);
-  }
+  // The next launch tags its error reports with it, long before cookies can be read.
+  reportFailure(errorService, () =>
+    appPersistedSettingsStore.set({ installationId: sessionController.getDeviceId() }),
+  );
   return sessionController;
 }

@@ -1,6 +1,7 @@
 import { startTimeout } from "#base/async/timers.ts";
 import type { Disposer } from "#base/disposables.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import type { AppStateV4 } from "./app_state.ts";
 import type { AppStateStore } from "./app_state_store.ts";
 
@@ -31,7 +32,7 @@ export class AppStateKeeper {
 
   /** Before a restore, so that tabs which crash the application do not do so at every start. */
   clear(): void {
-    this.attempt(() => this.deps.persistedAppStateStore.clear());
+    reportFailure(this.deps.errorService, () => this.deps.persistedAppStateStore.clear());
   }
 
   /** Writes after the probation, and from then on soon after each change. */
@@ -54,7 +55,7 @@ export class AppStateKeeper {
   }
 
   write(): void {
-    this.attempt(() => {
+    reportFailure(this.deps.errorService, () => {
       this.deps.persistedAppStateStore.set({ stateV4: this.deps.collect() });
       this.hasHandedOver = true;
     });
@@ -63,13 +64,5 @@ export class AppStateKeeper {
   private writeDue(): void {
     this.cancelWrite = undefined;
     this.write();
-  }
-
-  private attempt(access: () => void): void {
-    try {
-      access();
-    } catch (error) {
-      this.deps.errorService.errorException(error);
-    }
   }
 }

@@ -2,6 +2,7 @@ import { action } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import type { ActiveUserProfile } from "#main/foundation/session/cookie_values.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import type { Span } from "#services/telemetry/tracing/span.ts";
 import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
 import type { BrandAppState, TabHostRecord } from "../app_state/app_state.ts";
@@ -83,11 +84,7 @@ export class SavedArrangements {
     if (!this.isOwnerSignedIn) this.putAway();
     if (!store.maybeMainTabHost) return;
     this.isDue = false;
-    try {
-      if (restore || wereOnTheirWay) this.maybeRestoreCurrentBrandAppState();
-    } catch (error) {
-      errorService.errorException(error);
-    }
+    if (restore || wereOnTheirWay) reportFailure(errorService, () => this.maybeRestoreCurrentBrandAppState());
     onSettled();
   }
 

@@ -4,6 +4,7 @@ import type { Clock } from "#base/time/clock.ts";
 import { PersistedMessage } from "#main/foundation/stores/persisted_message.ts";
 import type { Store } from "#main/foundation/stores/store.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 
 const LIFETIME_MS = 300_000;
 
@@ -28,11 +29,9 @@ export class LaunchRedirectStore {
 
   /** A failure must not hold up the installation. */
   save(url: string): void {
-    try {
-      this.state.set({ launchRedirect: { timestamp: this.deps.clock.now(), url } });
-    } catch (error) {
-      this.deps.errorService.errorException(error);
-    }
+    reportFailure(this.deps.errorService, () =>
+      this.state.set({ launchRedirect: { timestamp: this.deps.clock.now(), url } }),
+    );
   }
 
   /** Answers each saved address at most once, and only if the relaunch followed soon. */
