@@ -16,6 +16,13 @@ function fits(state: DialogState, answer: DialogAnswer): boolean {
   return "button" in answer ? state.buttons.includes(answer.button) : state.kind !== "message";
 }
 
+/** It knows two English labels. Otherwise Escape takes the first button that is not the default one. */
+function guessCancelId(buttons: readonly string[], defaultId: number | undefined): number {
+  const named = buttons.findIndex((label) => /^(cancel|no)$/i.test(label));
+  if (named >= 0) return named;
+  return defaultId === 0 && buttons.length > 1 ? 1 : 0;
+}
+
 function open(
   kind: DialogState["kind"],
   args: Arguments,
@@ -25,12 +32,7 @@ function open(
   const [parent, options] = args.length === 1 ? [undefined, args[0]] : args;
   const { title = "", message = "", detail = "", defaultId = 0, defaultPath, filters = [] } = options;
   const buttons = kind !== "message" ? [] : options.buttons?.length ? options.buttons : ["OK"];
-  const cancelId =
-    options.cancelId ??
-    Math.max(
-      buttons.findIndex((label) => /^(cancel|no)$/i.test(label)),
-      0,
-    );
+  const cancelId = options.cancelId ?? guessCancelId(buttons, options.defaultId);
   const state = {
     id: dialogs.length,
     kind,

@@ -1,4 +1,5 @@
 import { existsSync, readFileSync } from "node:fs";
+import { checkWholeNumbers } from "../windows/geometry.ts";
 import { encodeJpeg } from "./jpeg.ts";
 import { type Bitmap, decodePng, encodePng, readPngSize } from "./png.ts";
 
@@ -52,6 +53,7 @@ export class NativeImage
   }
 
   toJPEG(quality: number): Buffer {
+    checkWholeNumbers(quality);
     return this.isEmpty() ? Buffer.alloc(0) : encodeJpeg(this.#png, quality);
   }
 
@@ -60,6 +62,7 @@ export class NativeImage
   }
 
   crop({ x, y, ...wanted }: Electron.Rectangle): NativeImage {
+    checkWholeNumbers(x, y, wanted.width, wanted.height);
     const whole = this.getSize();
     const width = Math.min(wanted.width, whole.width - x);
     const height = Math.min(wanted.height, whole.height - y);

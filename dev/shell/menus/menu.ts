@@ -61,7 +61,8 @@ export class MenuItem
     reportChange();
     const run = ROLES[this.role ?? ""]?.run;
     if (run) run(window, window?.focusedContents());
-    else if (this.#onClick) Reflect.apply(this.#onClick, undefined, [this, window, event]);
+    // Without a focused window the handler gets null, whatever the declarations say.
+    else if (this.#onClick) Reflect.apply(this.#onClick, undefined, [this, window ?? null, event]);
   }
 
   /** The radio items between the separators around this one. */

@@ -43,7 +43,7 @@ export const ROLES: Record<string, Role> = {
   minimize: { label: "Minimize", accelerator: "CommandOrControl+M", run: (window) => window?.minimize() },
   zoom: {
     label: "Zoom",
-    run: (window) => (window?.isMaximized() ? window.unmaximize() : window?.maximize()),
+    run: isMac ? (window) => (window?.isMaximized() ? window.unmaximize() : window?.maximize()) : undefined,
   },
   close: {
     label: isMac ? "Close Window" : "Close",
