@@ -86,7 +86,8 @@ export const ControlBar = observer(function ControlBar({ control }: { control: R
   return (
     <div
       ref={measure}
-      onPointerEnter={() => windowSize.onPointerEnter()}
+      // Not on entering: a window that grows upward slides the bar under a resting pointer and away again, without end.
+      onPointerMove={() => windowSize.isPointerInside || windowSize.onPointerEnter()}
       onPointerLeave={() => windowSize.onPointerLeave()}
       {...stylex.props(
         styles.frame,
