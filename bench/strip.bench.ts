@@ -1,6 +1,6 @@
 // How long the tab bar takes to draw a new title for one tab among 100, against one frame. Needs `npm run build`.
 import { chromium, type Page } from "@playwright/test";
-import { openWithScriptedHost, tabList } from "#e2e/chrome/scripted_host.ts";
+import { openWithScriptedHost, tabList } from "#e2e/scripted_host.ts";
 import { GuestTabManagementService } from "#schemas/host_services/tabs/tab_management.ts";
 import { findChromium } from "../scripts/chromium.mjs";
 import { type Figure, median } from "./figure.ts";

@@ -4,10 +4,10 @@ import { TEAMS, USERS } from "#dev/service/data/accounts.ts";
 import { member } from "#dev/service/http/request.ts";
 import { callHost, openHostChannel } from "#dev/service/page_host.ts";
 import { BASE_URL, type Service } from "#dev/service/service.ts";
-import { homePage } from "#e2e/app_shell/desktop.ts";
-import { TabBar } from "#e2e/chrome/tab_bar.ts";
+import { homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { eventsFrom, eventsNamed, MAIN_LIBRARY, TAB_BAR_LIBRARY } from "./sent_events.ts";
+import { eventsFrom, eventsNamed, MAIN_LIBRARY, TAB_BAR_LIBRARY } from "#e2e/sent_events.ts";
+import { TabBar } from "#e2e/tab_bar.ts";
 
 const DEFAULT_CONSENT = "POST /_ajax/privacypreference/trackingconsent/default/add";
 const MENU_PAINTED = "homepage_content_rendered";

@@ -1,7 +1,7 @@
 import { expect } from "@playwright/test";
 import { member } from "#dev/service/http/request.ts";
-import { test } from "#e2e/shell/service_in_browser.ts";
-import { eventsNamed, sentEvents } from "./sent_events.ts";
+import { eventsNamed, sentEvents } from "#e2e/sent_events.ts";
+import { test } from "#e2e/service_in_browser.ts";
 import { openTrackingPage, type TrackingPage } from "./tracking_page/open.ts";
 
 const BATCHES = "POST /_ajax/ae/v2/createBatch";

@@ -2,8 +2,8 @@ import { expect, type Page } from "@playwright/test";
 import { content } from "#dev/service/http/reply.ts";
 import { MARKETING_SETTINGS, OUTSIDE_CALLS } from "#dev/service/routes/marketing.ts";
 import { BASE_URL, type Service } from "#dev/service/service.ts";
-import { test } from "#e2e/shell/service_in_browser.ts";
-import { sentEvents } from "./sent_events.ts";
+import { sentEvents } from "#e2e/sent_events.ts";
+import { test } from "#e2e/service_in_browser.ts";
 import {
   openTrackingPage,
   type TrackingPage,

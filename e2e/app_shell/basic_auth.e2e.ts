@@ -1,8 +1,8 @@
 import type { Application } from "#dev/driver/application.ts";
 import type { WindowDriver } from "#dev/driver/window_driver.ts";
 import type { Service } from "#dev/service/service.ts";
+import { describeOnEachPlatform } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { describeOnEachPlatform } from "./desktop.ts";
 
 const HOME = "https://www.pelko-staging.example/";
 const [USERNAME, PASSWORD] = ["staging-tester", "open sesame 42"];

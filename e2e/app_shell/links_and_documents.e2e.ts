@@ -1,9 +1,9 @@
 import { mkdirSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import type { Application } from "#dev/driver/application.ts";
+import { describeOnEachPlatform, expectFrontTab, homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs, tabBar } from "#e2e/tabs/workspace.ts";
-import { describeOnEachPlatform, expectFrontTab, homePage } from "./desktop.ts";
+import { expectTabs, tabBar } from "#e2e/workspace.ts";
 
 function writeDocuments(...names: string[]): string[] {
   const folder = test.info().outputPath();

@@ -1,6 +1,4 @@
 import { BASE_URL } from "#dev/service/service.ts";
-import { FLOWER, NIGHT, SPRING, TabBar } from "#e2e/chrome/tab_bar.ts";
-import { expect, test } from "#e2e/fixtures.ts";
 import {
   appMenuButton,
   chooseFromAppMenu,
@@ -10,7 +8,9 @@ import {
   homePage,
   openDesign,
   readAppMenu,
-} from "./desktop.ts";
+} from "#e2e/desktop.ts";
+import { expect, test } from "#e2e/fixtures.ts";
+import { FLOWER, NIGHT, SPRING, TabBar } from "#e2e/tab_bar.ts";
 
 const [FIRST, SECOND, THIRD] = DESIGNS;
 const pathOf = (id: string) => `/design/${id}/edit`;

@@ -1,7 +1,7 @@
 import { html } from "#dev/service/http/reply.ts";
+import { openFeaturesPage } from "#e2e/features_page.ts";
 import { test } from "#e2e/fixtures.ts";
-import { openFeaturesPage } from "#e2e/host_services/features_page.ts";
-import { expectTabs, openEditor } from "#e2e/tabs/workspace.ts";
+import { expectTabs, openEditor } from "#e2e/workspace.ts";
 
 test.use({ appOptions: { platform: "win32" } });
 

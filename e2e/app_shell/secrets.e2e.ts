@@ -1,10 +1,10 @@
 import { failure } from "#dev/service/http/reply.ts";
 import { callHost } from "#dev/service/page_host.ts";
 import { ERROR_REPORTS, eventsIn } from "#dev/service/routes/error_reports.ts";
-import { TabBar } from "#e2e/chrome/tab_bar.ts";
+import { chooseFromAppMenu, homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { TabBar } from "#e2e/tab_bar.ts";
 import { unzip } from "#e2e/unzip.ts";
-import { chooseFromAppMenu, homePage } from "./desktop.ts";
 
 const SECRET = "hush7f3a";
 

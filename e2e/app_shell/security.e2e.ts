@@ -1,7 +1,7 @@
 import { html } from "#dev/service/http/reply.ts";
 import { BASE_URL } from "#dev/service/service.ts";
+import { describeOnEachPlatform, expectFrontTab, homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { describeOnEachPlatform, expectFrontTab, homePage } from "./desktop.ts";
 
 const FOR_THE_BROWSER = [
   "https://www.pelko.example.evil.example/design/DSpringDeck/edit",

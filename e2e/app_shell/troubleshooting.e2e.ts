@@ -2,10 +2,10 @@ import { existsSync, readFileSync } from "node:fs";
 import { buildSettings } from "#base/build_settings.ts";
 import { content } from "#dev/service/http/reply.ts";
 import { BASE_URL } from "#dev/service/service.ts";
+import { chooseFromAppMenu, describeOnEachPlatform, homePage, openDesign } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { unzip } from "#e2e/unzip.ts";
 import { windowsWithPrograms } from "#e2e/windows_programs.ts";
-import { chooseFromAppMenu, describeOnEachPlatform, homePage, openDesign } from "./desktop.ts";
 
 const TROUBLESHOOTING = ["Help", "Troubleshooting"] as const;
 

@@ -3,8 +3,8 @@ import { FUNCTIONAL_CONSENT, signedInCookies } from "#dev/service/cookies.ts";
 import { html, redirect } from "#dev/service/http/reply.ts";
 import { callHost, openHostChannel } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
+import { homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { homePage } from "./desktop.ts";
 
 const OUTSIDE = "https://outside.example/";
 

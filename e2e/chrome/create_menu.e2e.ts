@@ -1,6 +1,6 @@
-import { sentEvents } from "#e2e/analytics/sent_events.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { NIGHT, TabBar } from "./tab_bar.ts";
+import { sentEvents } from "#e2e/sent_events.ts";
+import { NIGHT, TabBar } from "#e2e/tab_bar.ts";
 
 test("the create-design menu", async ({ app, service }) => {
   test.slow();

@@ -1,10 +1,10 @@
 import { expect, type Page, test } from "@playwright/test";
 import { buildSettings } from "#base/build_settings.ts";
 import { accessibilityViolations } from "#e2e/accessibility.ts";
-import { watchProblems } from "#e2e/page_boot/page_problems.ts";
+import { watchProblems } from "#e2e/page_problems.ts";
+import { ACCEPTED_VIOLATIONS, chromeFileUrl, openWithScriptedHost, tabList } from "#e2e/scripted_host.ts";
 import { GuestTabManagementService } from "#schemas/host_services/tabs/tab_management.ts";
 import { collectAlerts } from "./alerts.ts";
-import { ACCEPTED_VIOLATIONS, chromeFileUrl, openWithScriptedHost, tabList } from "./scripted_host.ts";
 
 async function openMenu(page: Page) {
   await page.getByRole("tab", { name: "Create a new tab" }).press("Enter");

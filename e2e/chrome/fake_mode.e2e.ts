@@ -1,7 +1,7 @@
 import { expect, test } from "@playwright/test";
 import { accessibilityViolations } from "#e2e/accessibility.ts";
+import { ACCEPTED_VIOLATIONS, chromeFileUrl } from "#e2e/scripted_host.ts";
 import { collectAlerts } from "./alerts.ts";
-import { ACCEPTED_VIOLATIONS, chromeFileUrl } from "./scripted_host.ts";
 
 test("the tab bar runs in a plain browser, by keyboard, and passes axe", async ({ page }) => {
   const alerts = await collectAlerts(page);

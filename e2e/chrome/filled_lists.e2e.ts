@@ -2,11 +2,11 @@ import { join } from "node:path";
 import { pathToFileURL } from "node:url";
 import { expect, test } from "@playwright/test";
 import { accessibilityViolations } from "#e2e/accessibility.ts";
+import { ACCEPTED_VIOLATIONS } from "#e2e/scripted_host.ts";
 import { OUT } from "../../scripts/build/common.ts";
 import { inBothDirections } from "../../scripts/build/pages/page_files.ts";
 import { pagesConfig } from "../../scripts/build/pages/pages_config.ts";
 import { runBuild } from "../../scripts/build/run_build.ts";
-import { ACCEPTED_VIOLATIONS } from "./scripted_host.ts";
 
 // One worker runs them all, so that the page is built once.
 test.describe.configure({ mode: "default" });

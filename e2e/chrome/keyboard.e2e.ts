@@ -1,7 +1,7 @@
-import { openDesign } from "#e2e/app_shell/desktop.ts";
+import { openDesign } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs } from "#e2e/tabs/workspace.ts";
-import { CHROME_PAGE, NIGHT, pointIn, SPRING, TabBar } from "./tab_bar.ts";
+import { CHROME_PAGE, NIGHT, pointIn, SPRING, TabBar } from "#e2e/tab_bar.ts";
+import { expectTabs } from "#e2e/workspace.ts";
 
 const BAR = expect.stringContaining(CHROME_PAGE);
 const DESIGN = expect.stringContaining("DNightSky01");

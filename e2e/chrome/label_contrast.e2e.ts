@@ -3,7 +3,7 @@
 import { expect, type Locator, test } from "@playwright/test";
 import { checkExists } from "#base/preconditions.ts";
 import { decodePng } from "#dev/shell/images/png.ts";
-import { openWithScriptedHost, tabList } from "./scripted_host.ts";
+import { openWithScriptedHost, tabList } from "#e2e/scripted_host.ts";
 
 const WCAG_AA = 4.5;
 

@@ -1,6 +1,6 @@
 import { expect, test } from "@playwright/test";
 import { accessibilityViolations } from "#e2e/accessibility.ts";
-import { ACCEPTED_VIOLATIONS, chromeFileUrl, playHost } from "./scripted_host.ts";
+import { ACCEPTED_VIOLATIONS, chromeFileUrl, playHost } from "#e2e/scripted_host.ts";
 
 test("the login form fits its window, passes axe, and sends only a whole login, as it was typed", async ({
   page,

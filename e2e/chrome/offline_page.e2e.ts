@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 import { redirect } from "#dev/service/http/reply.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { NIGHT, SPRING, TabBar } from "./tab_bar.ts";
+import { NIGHT, SPRING, TabBar } from "#e2e/tab_bar.ts";
 
 test("a tab that fails to load", async ({ app, service }) => {
   test.slow();

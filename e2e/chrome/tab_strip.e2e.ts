@@ -1,6 +1,6 @@
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs } from "#e2e/tabs/workspace.ts";
-import { FLOWER, NIGHT, pointIn, SPRING, TabBar } from "./tab_bar.ts";
+import { FLOWER, NIGHT, pointIn, SPRING, TabBar } from "#e2e/tab_bar.ts";
+import { expectTabs } from "#e2e/workspace.ts";
 
 test("the tab bar on macOS", async ({ launch }) => {
   test.slow();

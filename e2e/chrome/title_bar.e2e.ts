@@ -1,12 +1,12 @@
 import { expect, type Locator, test } from "@playwright/test";
 import { accessibilityViolations } from "#e2e/accessibility.ts";
+import { ACCEPTED_VIOLATIONS, openWithScriptedHost, tabList } from "#e2e/scripted_host.ts";
 import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
 import { GuestAppChromeService } from "#schemas/host_services/app/app_chrome.ts";
 import { GuestAppStoreService } from "#schemas/host_services/app/app_store.ts";
 import type { UpdateInfo } from "#schemas/host_services/app/app_update.ts";
 import { GuestDownloadService } from "#schemas/host_services/files/download.ts";
 import { GuestTabManagementService } from "#schemas/host_services/tabs/tab_management.ts";
-import { ACCEPTED_VIOLATIONS, openWithScriptedHost, tabList } from "./scripted_host.ts";
 
 const overlayStates = (...states: boolean[]) => states.map((state) => ({ state }));
 

@@ -1,7 +1,7 @@
 import { redirect } from "#dev/service/http/reply.ts";
 import { decodePng } from "#dev/shell/images/png.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { TabBar } from "./tab_bar.ts";
+import { TabBar } from "#e2e/tab_bar.ts";
 
 test("the smallest window on Windows", async ({ launch, service }) => {
   test.slow();

@@ -1,10 +1,10 @@
 import { TEAMS, USERS } from "#dev/service/data/accounts.ts";
 import { callHost } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import { homePage, openDesign, readAppMenu } from "#e2e/app_shell/desktop.ts";
+import { homePage, openDesign, readAppMenu } from "#e2e/desktop.ts";
+import { expectOpenedInBrowser, openFeaturesPage } from "#e2e/features_page.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs, tabBar } from "#e2e/tabs/workspace.ts";
-import { expectOpenedInBrowser, openFeaturesPage } from "./features_page.ts";
+import { expectTabs, tabBar } from "#e2e/workspace.ts";
 
 test("the tabs follow the team and the user", async ({ app, service }) => {
   const home = await homePage(app);

@@ -5,10 +5,10 @@ import { callHost } from "#dev/service/page_host.ts";
 import { fileContents } from "#dev/service/routes/files.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import { nestedList } from "#dev/service/web/bridge/connection.ts";
-import { homePage, openDesign } from "#e2e/app_shell/desktop.ts";
+import { homePage, openDesign } from "#e2e/desktop.ts";
+import { openFeaturesPage } from "#e2e/features_page.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs, HOME, tabBar } from "#e2e/tabs/workspace.ts";
-import { openFeaturesPage } from "./features_page.ts";
+import { expectTabs, HOME, tabBar } from "#e2e/workspace.ts";
 
 const SUCCESS = "B";
 

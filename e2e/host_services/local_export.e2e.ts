@@ -10,9 +10,9 @@ import { html } from "#dev/service/http/reply.ts";
 import { callHost } from "#dev/service/page_host.ts";
 import { exportRequest } from "#dev/service/web/actions.ts";
 import { PALETTES } from "#dev/service/web/design.ts";
+import { type FeaturesPage, openFeaturesPage } from "#e2e/features_page.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { unzip } from "#e2e/unzip.ts";
-import { type FeaturesPage, openFeaturesPage } from "./features_page.ts";
 
 const RENDER_PAGE = "/local-renderer";
 

@@ -1,11 +1,11 @@
 import { signedInCookies } from "#dev/service/cookies.ts";
 import { USERS } from "#dev/service/data/accounts.ts";
 import { hostOffers } from "#dev/service/page_host.ts";
-import { sentEvents } from "#e2e/analytics/sent_events.ts";
-import { describeOnEachPlatform, expectFrontTab } from "#e2e/app_shell/desktop.ts";
+import { describeOnEachPlatform, expectFrontTab } from "#e2e/desktop.ts";
+import { openFeaturesPage } from "#e2e/features_page.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { HOME, tabBar } from "#e2e/tabs/workspace.ts";
-import { openFeaturesPage } from "./features_page.ts";
+import { sentEvents } from "#e2e/sent_events.ts";
+import { HOME, tabBar } from "#e2e/workspace.ts";
 
 const BACKGROUND_PAGE = "/_desktop-background-service";
 

@@ -4,10 +4,10 @@ import { signedInCookies } from "#dev/service/cookies.ts";
 import { USERS } from "#dev/service/data/accounts.ts";
 import { redirect } from "#dev/service/http/reply.ts";
 import { callHost } from "#dev/service/page_host.ts";
-import { homePage, openDesign } from "#e2e/app_shell/desktop.ts";
+import { homePage, openDesign } from "#e2e/desktop.ts";
+import { openFeaturesPage } from "#e2e/features_page.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs, tabBar } from "#e2e/tabs/workspace.ts";
-import { openFeaturesPage } from "./features_page.ts";
+import { expectTabs, tabBar } from "#e2e/workspace.ts";
 
 const PROVIDER = "https://pay.example/";
 

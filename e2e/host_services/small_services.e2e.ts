@@ -1,9 +1,9 @@
 import { hostCapabilities, hostOffers } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import { expectFrontTab, homePage } from "#e2e/app_shell/desktop.ts";
+import { expectFrontTab, homePage } from "#e2e/desktop.ts";
+import { expectOpenedInBrowser, openFeaturesPage } from "#e2e/features_page.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { tabBar } from "#e2e/tabs/workspace.ts";
-import { expectOpenedInBrowser, openFeaturesPage } from "./features_page.ts";
+import { tabBar } from "#e2e/workspace.ts";
 
 const BY_BUILD = [
   "AppStoreService.maybePromptReview",

@@ -1,7 +1,7 @@
 import { signedInCookies } from "#dev/service/cookies.ts";
-import { readAppMenu } from "#e2e/app_shell/desktop.ts";
-import { FLOWER, NIGHT, SPRING, TabBar } from "#e2e/chrome/tab_bar.ts";
+import { readAppMenu } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { FLOWER, NIGHT, SPRING, TabBar } from "#e2e/tab_bar.ts";
 import { buildTranslatedDist } from "./fixture/build_translated_dist.ts";
 
 test("the locale cookie decides the language from the next start on", async ({ launch }, testInfo) => {

@@ -3,10 +3,10 @@ import { expect, type Page } from "@playwright/test";
 import { Disposables } from "#base/disposables.ts";
 import { localPageRoutes } from "#dev/service/routes/local_pages.ts";
 import { BASE_URL } from "#dev/service/service.ts";
+import { watchProblems } from "#e2e/page_problems.ts";
 import { OUT } from "../../scripts/build/common.ts";
 import { fakeBase } from "../../scripts/build/pages/default_bootstraps.ts";
 import { buildFixturePage, CHUNK_COUNT } from "./fixture/build_fixture_page.ts";
-import { watchProblems } from "./page_problems.ts";
 import { test } from "./served_page.ts";
 
 // One worker runs them all, so that the page is built once.

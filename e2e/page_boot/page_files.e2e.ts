@@ -2,10 +2,10 @@ import { join } from "node:path";
 import { pathToFileURL } from "node:url";
 import { expect, type Page } from "@playwright/test";
 import { BASE_URL } from "#dev/service/service.ts";
+import { watchProblems } from "#e2e/page_problems.ts";
 import { DIST } from "../../scripts/build/common.ts";
 import { REAL_BASE } from "../../scripts/build/pages/default_bootstraps.ts";
 import { PAGES } from "../../scripts/build/pages/page_files.ts";
-import { watchProblems } from "./page_problems.ts";
 import { test } from "./served_page.ts";
 
 const fileUrl = (path: string) => pathToFileURL(join(DIST, "renderer", path)).href;

@@ -10,7 +10,7 @@ import {
   openStudio,
   TWO_DISPLAYS,
   watchTracks,
-} from "./studio.ts";
+} from "#e2e/studio.ts";
 
 const SIZE = { width: 260, height: 190 };
 

@@ -1,5 +1,5 @@
 import { expect, test } from "#e2e/fixtures.ts";
-import { button, expectShown, openStudio, studioWindow } from "./studio.ts";
+import { button, expectShown, openStudio, studioWindow } from "#e2e/studio.ts";
 
 const LONG_NAME =
   "Default - Microphone Array (Digital Microphones of the Conference Room’s Second Display) (0bda:58fd)";

@@ -1,8 +1,8 @@
 import type { Page } from "@playwright/test";
 import { html } from "#dev/service/http/reply.ts";
-import { homePage } from "#e2e/app_shell/desktop.ts";
+import { homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { openStudio, readMissionControlAddress } from "./studio.ts";
+import { openStudio, readMissionControlAddress } from "#e2e/studio.ts";
 
 const ENDPOINT = "pelko-recording://app/recording";
 

@@ -1,9 +1,9 @@
 import { readFile } from "node:fs/promises";
 import { test as base, expect, type Frame, type Page } from "@playwright/test";
 import { BASE_URL, startService } from "#dev/service/service.ts";
-import { watchProblems } from "#e2e/page_boot/page_problems.ts";
+import { watchProblems } from "#e2e/page_problems.ts";
+import { button, expectAccessible } from "#e2e/studio.ts";
 import { findChromium } from "../../scripts/chromium.mjs";
-import { button, expectAccessible } from "./studio.ts";
 
 const PAGES = `${BASE_URL}/local/desktop_recording`;
 /** The first is the harness saying that it has no displays to follow. */

@@ -3,8 +3,7 @@ import type { Application } from "#dev/driver/application.ts";
 import { signedInCookies } from "#dev/service/cookies.ts";
 import { USERS } from "#dev/service/data/accounts.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import { homePage } from "#e2e/app_shell/desktop.ts";
-import { CHROME_PAGE } from "#e2e/chrome/tab_bar.ts";
+import { homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import {
   button,
@@ -15,7 +14,8 @@ import {
   openStudio,
   recordTwoSeconds,
   studioWindow,
-} from "./studio.ts";
+} from "#e2e/studio.ts";
+import { CHROME_PAGE } from "#e2e/tab_bar.ts";
 
 test.slow();
 

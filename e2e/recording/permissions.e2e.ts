@@ -1,5 +1,5 @@
 import { callHost } from "#dev/service/page_host.ts";
-import { homePage } from "#e2e/app_shell/desktop.ts";
+import { homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import {
   button,
@@ -8,7 +8,7 @@ import {
   expectShown,
   studioPage,
   studioWindows,
-} from "./studio.ts";
+} from "#e2e/studio.ts";
 
 const OPEN = "RecordingService.openRecordingStudio";
 

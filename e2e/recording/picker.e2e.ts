@@ -1,5 +1,12 @@
 import { expect, test } from "#e2e/fixtures.ts";
-import { button, expectAccessible, expectNoStudio, expectShown, studioPage, TWO_DISPLAYS } from "./studio.ts";
+import {
+  button,
+  expectAccessible,
+  expectNoStudio,
+  expectShown,
+  studioPage,
+  TWO_DISPLAYS,
+} from "#e2e/studio.ts";
 
 test("the picker answers a local page's display-media request", async ({ launch }) => {
   const app = await launch({ system: { displays: TWO_DISPLAYS } });

@@ -2,7 +2,7 @@ import { mkdir, rm } from "node:fs/promises";
 import { join } from "node:path";
 import { callHost } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import { describeOnEachPlatform, homePage, readAppMenu } from "#e2e/app_shell/desktop.ts";
+import { describeOnEachPlatform, homePage, readAppMenu } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import {
   button,
@@ -18,7 +18,7 @@ import {
   studioWindow,
   studioWindows,
   watchTracks,
-} from "./studio.ts";
+} from "#e2e/studio.ts";
 
 // Each starts seven pages, sits through a countdown and encodes real video.
 test.slow();

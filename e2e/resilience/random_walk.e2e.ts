@@ -1,5 +1,5 @@
 import { expect, test } from "#e2e/fixtures.ts";
-import { HOME } from "#e2e/tabs/workspace.ts";
+import { HOME } from "#e2e/workspace.ts";
 import { Chance } from "./chance.ts";
 import { launchForWalk, Walk } from "./walk.ts";
 

@@ -1,9 +1,9 @@
 import { existsSync, globSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { signedInCookies } from "#dev/service/cookies.ts";
-import { homePage, openDesign } from "#e2e/app_shell/desktop.ts";
+import { homePage, openDesign } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs } from "#e2e/tabs/workspace.ts";
+import { expectTabs } from "#e2e/workspace.ts";
 import { DISTRIBUTION_CHANNELS } from "#main/foundation/bootstrap/build_target.ts";
 import { FLAG_DEFINITIONS } from "#main/foundation/flags/flag_definitions.ts";
 import { keepSourceMaps, stageApplication } from "../../scripts/package/stage.ts";

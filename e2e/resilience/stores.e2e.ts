@@ -4,10 +4,10 @@ import type { Application } from "#dev/driver/application.ts";
 import type { LaunchOptions } from "#dev/driver/launch_options.ts";
 import { signedInCookies } from "#dev/service/cookies.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import { homePage, openDesign } from "#e2e/app_shell/desktop.ts";
+import { homePage, openDesign } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { KILLED } from "#e2e/processes.ts";
-import { expectTabs } from "#e2e/tabs/workspace.ts";
+import { expectTabs } from "#e2e/workspace.ts";
 import { Chance } from "./chance.ts";
 import { environmentWith, type StoreFault } from "./store_fault.ts";
 

@@ -4,9 +4,9 @@ import { TEAMS, type Team } from "#dev/service/data/accounts.ts";
 import { sampleDesigns } from "#dev/service/data/designs.ts";
 import { BASE_URL, type Service } from "#dev/service/service.ts";
 import type { ContentsState, WindowState } from "#dev/shell/control/state.ts";
-import { CHROME_PAGE } from "#e2e/chrome/tab_bar.ts";
 import { type AppOptions, expect } from "#e2e/fixtures.ts";
-import { HOME, tabBar, tabBarsIn } from "#e2e/tabs/workspace.ts";
+import { CHROME_PAGE } from "#e2e/tab_bar.ts";
+import { HOME, tabBar, tabBarsIn } from "#e2e/workspace.ts";
 import { type ModelWindow, WorkspaceModel } from "./workspace_model.ts";
 
 export const DISCARD_AFTER_MINUTES = 10;

@@ -1,4 +1,4 @@
-import { HOME } from "#e2e/tabs/workspace.ts";
+import { HOME } from "#e2e/workspace.ts";
 
 export interface ModelWindow {
   /** The titles, from left to right. */

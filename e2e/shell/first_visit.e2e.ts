@@ -3,11 +3,11 @@ import sharp from "sharp";
 import { SHOWCASE_FLAGS } from "#dev/service/data/flags.ts";
 import { fileContents } from "#dev/service/routes/files.ts";
 import { startViewer } from "#dev/viewer/viewer.ts";
-import { homePage } from "#e2e/app_shell/desktop.ts";
-import { FLOWER, NIGHT, SPRING, TabBar } from "#e2e/chrome/tab_bar.ts";
+import { homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { button, expectNoStudio, studioPage, studioWindow } from "#e2e/recording/studio.ts";
-import { expectTabs } from "#e2e/tabs/workspace.ts";
+import { button, expectNoStudio, studioPage, studioWindow } from "#e2e/studio.ts";
+import { FLOWER, NIGHT, SPRING, TabBar } from "#e2e/tab_bar.ts";
+import { expectTabs } from "#e2e/workspace.ts";
 import { ViewerVisitor } from "./viewer_visitor.ts";
 
 test.use({ appOptions: { flags: SHOWCASE_FLAGS, signedIn: false }, viewport: { width: 1440, height: 940 } });

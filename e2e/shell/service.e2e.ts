@@ -4,7 +4,7 @@ import { TEAMS, USERS } from "#dev/service/data/accounts.ts";
 import { json } from "#dev/service/http/reply.ts";
 import { callHost, hostOffers, openHostChannel } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import { test } from "./service_in_browser.ts";
+import { test } from "#e2e/service_in_browser.ts";
 
 test.use({ serviceOptions: { flags: { ENABLE_RECORDING: false, ENABLE_BATCH_DOWNLOAD: "1.42" } } });
 

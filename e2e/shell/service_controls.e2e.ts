@@ -1,10 +1,10 @@
 import { expect, type Page } from "@playwright/test";
 import { signedInCookies } from "#dev/service/cookies.ts";
 import { member } from "#dev/service/http/request.ts";
+import { test } from "#e2e/service_in_browser.ts";
 import { HOST_SERVICES } from "#schemas/host_services/capabilities/host_capabilities.ts";
 import { registerHostServices } from "#services/host_rpc/host_services.ts";
 import { createPeer, MemoryMessageBus } from "#services/host_rpc/testing/connected_peers.ts";
-import { test } from "./service_in_browser.ts";
 
 /** Connects a page to our own bridge, where every method exists and fails once it has read its request. */
 async function attachHost(page: Page): Promise<void> {

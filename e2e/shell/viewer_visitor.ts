@@ -2,8 +2,8 @@ import type { Locator, Page } from "@playwright/test";
 import { checkExists } from "#base/preconditions.ts";
 import type { WindowDriver } from "#dev/driver/window_driver.ts";
 import { contains } from "#dev/shell/windows/geometry.ts";
-import { pointIn } from "#e2e/chrome/tab_bar.ts";
 import { expect } from "#e2e/fixtures.ts";
+import { pointIn } from "#e2e/tab_bar.ts";
 
 /**
  * Somebody at the viewer's page, with the desktop at its full size. The application's own pages only say where a

@@ -1,7 +1,7 @@
 import { expect } from "@playwright/test";
 import { html, json } from "#dev/service/http/reply.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import { test } from "#e2e/shell/service_in_browser.ts";
+import { test } from "#e2e/service_in_browser.ts";
 
 const ECHO_URL = `${BASE_URL}/echo`;
 

@@ -2,7 +2,7 @@ import { existsSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import type { Application } from "#dev/driver/application.ts";
 import { signedInCookies } from "#dev/service/cookies.ts";
-import { expectFrontTab, homePage, openDesign } from "#e2e/app_shell/desktop.ts";
+import { expectFrontTab, homePage, openDesign } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 
 async function quitWithDesignOpen(app: Application): Promise<void> {

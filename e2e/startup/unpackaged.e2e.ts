@@ -1,7 +1,7 @@
 import { SHOWCASE_FLAGS } from "#dev/service/data/flags.ts";
-import { describeOnEachPlatform, homePage } from "#e2e/app_shell/desktop.ts";
+import { describeOnEachPlatform, homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs } from "#e2e/tabs/workspace.ts";
+import { expectTabs } from "#e2e/workspace.ts";
 
 describeOnEachPlatform((platform) => {
   test("a first start from the source folder reaches the home tab, and signing in brings the tray", async ({

@@ -4,15 +4,9 @@ import type { Application } from "#dev/driver/application.ts";
 import { signedInCookies } from "#dev/service/cookies.ts";
 import { TEAMS, USERS } from "#dev/service/data/accounts.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import {
-  DESIGNS,
-  describeOnEachPlatform,
-  expectFrontTab,
-  homePage,
-  openDesign,
-} from "#e2e/app_shell/desktop.ts";
+import { DESIGNS, describeOnEachPlatform, expectFrontTab, homePage, openDesign } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs, tabBar } from "./workspace.ts";
+import { expectTabs, tabBar } from "#e2e/workspace.ts";
 
 const ARRANGEMENT = ["Home, [Spring launch], Flower market", "[Stargazing night]"];
 

@@ -1,8 +1,8 @@
 import type { Page } from "@playwright/test";
 import type { Application } from "#dev/driver/application.ts";
-import { DESIGNS, describeOnEachPlatform, homePage } from "#e2e/app_shell/desktop.ts";
+import { DESIGNS, describeOnEachPlatform, homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs, openEditor } from "./workspace.ts";
+import { expectTabs, openEditor } from "#e2e/workspace.ts";
 
 const [DESIGN] = DESIGNS;
 

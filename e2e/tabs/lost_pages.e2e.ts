@@ -1,15 +1,9 @@
 import type { Application } from "#dev/driver/application.ts";
 import { callHost } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import {
-  DESIGNS,
-  describeOnEachPlatform,
-  expectFrontTab,
-  homePage,
-  openDesign,
-} from "#e2e/app_shell/desktop.ts";
+import { DESIGNS, describeOnEachPlatform, expectFrontTab, homePage, openDesign } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs, tabBar } from "./workspace.ts";
+import { expectTabs, tabBar } from "#e2e/workspace.ts";
 
 const [FIRST, SECOND] = DESIGNS;
 

@@ -1,11 +1,11 @@
 import { writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { callHost } from "#dev/service/page_host.ts";
-import { describeOnEachPlatform, homePage, openDesign } from "#e2e/app_shell/desktop.ts";
-import { TabBar } from "#e2e/chrome/tab_bar.ts";
+import { describeOnEachPlatform, homePage, openDesign } from "#e2e/desktop.ts";
+import { errorReports } from "#e2e/error_reports.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { errorReports } from "#e2e/telemetry/error_reports.ts";
-import { expectTabs, openEditor, tabBar } from "./workspace.ts";
+import { TabBar } from "#e2e/tab_bar.ts";
+import { expectTabs, openEditor, tabBar } from "#e2e/workspace.ts";
 
 describeOnEachPlatform(() => {
   test("the address of an opened file serves its bytes once, and that of a tab its picture", async ({

@@ -2,9 +2,9 @@ import type { Page } from "@playwright/test";
 import { page as servicePage, whenSignedIn } from "#dev/service/document.ts";
 import { callHost } from "#dev/service/page_host.ts";
 import type { Service } from "#dev/service/service.ts";
-import { DESIGNS, describeOnEachPlatform, expectFrontTab, homePage } from "#e2e/app_shell/desktop.ts";
+import { DESIGNS, describeOnEachPlatform, expectFrontTab, homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs, openEditor, tabBar } from "./workspace.ts";
+import { expectTabs, openEditor, tabBar } from "#e2e/workspace.ts";
 
 const [FIRST, SECOND] = DESIGNS;
 

@@ -2,10 +2,10 @@ import { readdir } from "node:fs/promises";
 import { userInfo } from "node:os";
 import { join } from "node:path";
 import { ERROR_REPORTS } from "#dev/service/routes/error_reports.ts";
-import { eventsNamed } from "#e2e/analytics/sent_events.ts";
-import { homePage } from "#e2e/app_shell/desktop.ts";
+import { homePage } from "#e2e/desktop.ts";
+import { errorReports } from "#e2e/error_reports.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { errorReports } from "./error_reports.ts";
+import { eventsNamed } from "#e2e/sent_events.ts";
 
 const withMessage = (value: unknown) =>
   expect.objectContaining({ exception: { values: [expect.objectContaining({ value })] } });

@@ -1,7 +1,7 @@
 import type { Application } from "#dev/driver/application.ts";
 import { USERS } from "#dev/service/data/accounts.ts";
 import { TRACES_ENDPOINT } from "#dev/service/routes/traces.ts";
-import { homePage, openDesign } from "#e2e/app_shell/desktop.ts";
+import { homePage, openDesign } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { collectedSpans, TRACE_POSTS } from "./collected_spans.ts";
 

@@ -1,8 +1,8 @@
 import type { Service } from "#dev/service/service.ts";
-import { eventsFrom, HOSTLESS_LIBRARY } from "#e2e/analytics/sent_events.ts";
+import { errorReports } from "#e2e/error_reports.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { button, expectNoStudio, openStudio, readMissionControlAddress } from "#e2e/recording/studio.ts";
-import { errorReports } from "./error_reports.ts";
+import { eventsFrom, HOSTLESS_LIBRARY } from "#e2e/sent_events.ts";
+import { button, expectNoStudio, openStudio, readMissionControlAddress } from "#e2e/studio.ts";
 
 function sentActions(service: Service): unknown[] {
   return eventsFrom(service, HOSTLESS_LIBRARY)

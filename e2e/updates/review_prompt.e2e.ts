@@ -1,8 +1,8 @@
 import type { Application } from "#dev/driver/application.ts";
 import { callHost } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import { TabBar } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { TabBar } from "#e2e/tab_bar.ts";
 
 const STATE = "app-store-review-state.json";
 

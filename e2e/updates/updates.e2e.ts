@@ -8,9 +8,9 @@ import { callHost, hostOffers } from "#dev/service/page_host.ts";
 import { installerOf } from "#dev/service/routes/updates.ts";
 import { BASE_URL, type Service } from "#dev/service/service.ts";
 import { INSTALLED_UPDATE } from "#dev/shell/control/folders.ts";
-import { homePage } from "#e2e/app_shell/desktop.ts";
-import { TabBar } from "#e2e/chrome/tab_bar.ts";
+import { homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { TabBar } from "#e2e/tab_bar.ts";
 import { windowsWithPrograms } from "#e2e/windows_programs.ts";
 
 const READY = "Update ready to be installed.";

@@ -10,7 +10,7 @@ import type { Service } from "#dev/service/service.ts";
 import type { Wire } from "#dev/service/web/bridge/connection.ts";
 import type { Method } from "#dev/service/web/bridge/host.ts";
 import { test } from "#e2e/fixtures.ts";
-import { HOME, TabBarClient } from "#e2e/tabs/workspace.ts";
+import { HOME, TabBarClient } from "#e2e/workspace.ts";
 import type { Chance } from "../chance.ts";
 import { DISCARD_AFTER_MINUTES } from "../walk.ts";
 import { Burst } from "./ledger.ts";

@@ -5,7 +5,7 @@ import type { Application } from "#dev/driver/application.ts";
 import { readAccount } from "#dev/service/cookies.ts";
 import type { Service } from "#dev/service/service.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { TabBarClient } from "#e2e/tabs/workspace.ts";
+import { TabBarClient } from "#e2e/workspace.ts";
 import { Chance } from "../chance.ts";
 import { launchForWalk } from "../walk.ts";
 import { HurriedUser } from "./hurried_user.ts";

@@ -3,8 +3,8 @@ import type { Application } from "#dev/driver/application.ts";
 import { readAccount } from "#dev/service/cookies.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import type { ContentsState, ShellState } from "#dev/shell/control/state.ts";
-import { CHROME_PAGE } from "#e2e/chrome/tab_bar.ts";
-import { HOME, tabBarsIn } from "#e2e/tabs/workspace.ts";
+import { CHROME_PAGE } from "#e2e/tab_bar.ts";
+import { HOME, tabBarsIn } from "#e2e/workspace.ts";
 
 declare global {
   /** The page is in the middle of something that the walk has asked of it. */

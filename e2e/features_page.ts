@@ -1,5 +1,5 @@
 import type { Application } from "#dev/driver/application.ts";
-import { homePage } from "#e2e/app_shell/desktop.ts";
+import { homePage } from "#e2e/desktop.ts";
 import { expect } from "#e2e/fixtures.ts";
 
 /** Takes the home tab to the service's page that has a button for each host service. */

@@ -3,7 +3,7 @@ import type { Application } from "#dev/driver/application.ts";
 import type { WindowDriver } from "#dev/driver/window_driver.ts";
 import type { WindowState } from "#dev/shell/control/state.ts";
 import { accessibilityViolations } from "#e2e/accessibility.ts";
-import { chooseFromAppMenu, expectFrontTab, homePage } from "#e2e/app_shell/desktop.ts";
+import { chooseFromAppMenu, expectFrontTab, homePage } from "#e2e/desktop.ts";
 import { expect } from "#e2e/fixtures.ts";
 
 export const NEW_RECORDING = "New Screen Recording...";

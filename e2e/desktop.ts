@@ -1,8 +1,8 @@
 import type { Application } from "#dev/driver/application.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import type { MenuItemState } from "#dev/shell/control/state.ts";
-import { CHROME_PAGE } from "#e2e/chrome/tab_bar.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { CHROME_PAGE } from "#e2e/tab_bar.ts";
 
 export const DESIGNS = ["DSpringDeck", "DNightSky01", "DFlowerFair"] as const;
 

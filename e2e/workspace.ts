@@ -3,9 +3,9 @@ import type { Page } from "@playwright/test";
 import type { Application } from "#dev/driver/application.ts";
 import { callHost } from "#dev/service/page_host.ts";
 import type { ShellState } from "#dev/shell/control/state.ts";
-import { openDesign } from "#e2e/app_shell/desktop.ts";
-import { CHROME_PAGE } from "#e2e/chrome/tab_bar.ts";
+import { openDesign } from "#e2e/desktop.ts";
 import { expect } from "#e2e/fixtures.ts";
+import { CHROME_PAGE } from "#e2e/tab_bar.ts";
 
 export const HOME = "Home";
 

@@ -10,8 +10,8 @@ import { createGuestClient } from "#services/host_rpc/client.ts";
 import { registerHostServices } from "#services/host_rpc/host_services.ts";
 import type { MessageBus } from "#services/host_rpc/message_bus.ts";
 import { KivoBridge } from "#services/host_rpc/peer/kivo_bridge.ts";
-import { DIST } from "../../scripts/build/common.ts";
-import { REAL_BASE } from "../../scripts/build/pages/default_bootstraps.ts";
+import { DIST } from "../scripts/build/common.ts";
+import { REAL_BASE } from "../scripts/build/pages/default_bootstraps.ts";
 
 export const chromeFileUrl = (file: string) =>
   pathToFileURL(join(DIST, "renderer", "desktop_chrome_v2", file));
