@@ -80,6 +80,8 @@ test.describe("page start", () => {
     await expect(dialog).toBeFocused();
     await expect(dialog).toHaveCSS("border-radius", "20px");
 
+    // As on a busy page, where a key comes before any timer.
+    await page.clock.pauseAt(Date.now() + 600_000);
     await page.keyboard.press("Escape");
     await page.mouse.click(5, 5);
     await page.keyboard.press("Tab");

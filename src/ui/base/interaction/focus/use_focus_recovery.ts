@@ -55,6 +55,8 @@ function onPossibleFocusLoss(container: HTMLElement, listener: () => void): Disp
   const listening = new AbortController();
   const { ownerDocument } = container;
   ownerDocument.addEventListener("focusout", whenSettled, { capture: true, signal: listening.signal });
+  // On a busy page a key comes before the timer, and Tab would lead from the body to anywhere.
+  ownerDocument.addEventListener("keydown", listener, { capture: true, signal: listening.signal });
   ownerDocument.defaultView?.addEventListener("focus", whenSettled, { signal: listening.signal });
 
   return () => {
