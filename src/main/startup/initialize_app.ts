@@ -1,7 +1,7 @@
 import { delay } from "#base/async/timers.ts";
 import { startBackgroundWork } from "./after_ready/background.ts";
 import { createControllers } from "./after_ready/controllers.ts";
-import { installDesktopFeatures } from "./after_ready/desktop_features.ts";
+import { installDesktopFeatures, showMenuBarAndTray } from "./after_ready/desktop_features.ts";
 import { checkLaunch } from "./after_ready/launch.ts";
 import { installReactions } from "./after_ready/reactions.ts";
 import { startSession } from "./after_ready/session.ts";
@@ -26,13 +26,13 @@ export async function initializeApp(bootstrapped: Bootstrapped): Promise<void> {
   const withFeatures = installDesktopFeatures(withTabs);
   const withServers = createSharedServers(withFeatures);
 
-  openMainWindow(withServers);
+  const whenHomeRendered = openMainWindow(withServers);
   installReactions(withServers);
-  startBackgroundWork(withServers);
+  startBackgroundWork(withServers, whenHomeRendered);
 
-  // Building the menu bar takes a while, so the window's pages are sent on their way first.
+  // The window's pages are sent on their way first.
   await delay(0);
-  withServers.appMenu.init();
+  showMenuBarAndTray(withServers);
 
   logger.info("App initialized.");
 }

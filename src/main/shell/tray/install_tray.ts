@@ -2,24 +2,24 @@ import { join } from "node:path";
 import { type App, BaseWindow, Menu, type NativeImage, nativeImage, Tray } from "electron";
 import { reaction } from "mobx";
 import type { Logger } from "#base/logger.ts";
-import { TrayConfig } from "./tray_config.ts";
+import type { TrayConfig } from "./tray_config.ts";
 import { type TrayCollaborators, TrayController } from "./tray_controller.ts";
 
 interface Collaborators extends TrayCollaborators {
   app: App;
+  config: TrayConfig;
   logger: Pick<Logger, "info">;
 }
 
 const MENU_BAR_ICON_SIZE = { width: 16, height: 16 };
 
 /** The tray is there for recording, so it comes and goes with that. */
-export function installTray(deps: Collaborators): { config: TrayConfig } {
+export function installTray(deps: Collaborators): void {
   const icon = loadIcon(deps);
-  const config = new TrayConfig();
+  const { config } = deps;
   const controller = new TrayController({
     ...deps,
     buildMenuFromTemplate: (template) => Menu.buildFromTemplate(template),
-    config,
     createTray: () => new Tray(icon),
     getWindowById: (id) => BaseWindow.fromId(id),
   });
@@ -34,7 +34,6 @@ export function installTray(deps: Collaborators): { config: TrayConfig } {
     controller.destroy();
   });
   deps.logger.info("[Tray]: Installed.");
-  return { config };
 }
 
 function loadIcon({ app, logger, platform }: Collaborators): NativeImage {

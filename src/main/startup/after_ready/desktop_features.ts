@@ -2,6 +2,7 @@ import { createLocalExportFileStorage } from "#main/foundation/temporary_file_st
 import { createLocalFileSavingHelper } from "#main/host_services/files/local_file_saving_helper.ts";
 import { installAppMenu } from "#main/shell/menus/install_app_menu.ts";
 import { installTray } from "#main/shell/tray/install_tray.ts";
+import { TrayConfig } from "#main/shell/tray/tray_config.ts";
 import { findWindowOf } from "#main/tabs/window/find_window.ts";
 import { TabViewMemoryReporter } from "#main/telemetry/memory/tab_view_memory_reporter.ts";
 import { isRtl } from "#services/i18n/locales.ts";
@@ -12,22 +13,13 @@ export type WithFeatures = ReturnType<typeof installDesktopFeatures>;
 
 /** What the desktop adds around the tabs. */
 export function installDesktopFeatures(context: WithTabs) {
-  const {
-    appBootstrap,
-    crossTabHostTabManager: tabHostManager,
-    sessionController,
-    translationLocale,
-  } = context;
+  const { sessionController, translationLocale } = context;
 
   const { appMenu, config: appMenuConfig } = installAppMenu({
     ...context,
     isRtl: isRtl(sessionController.getLocale() || translationLocale),
   });
-  const { config: trayConfig } = installTray({
-    ...context,
-    enableDemoMode: appBootstrap.enableDemoMode,
-    tabHostManager,
-  });
+  const trayConfig = new TrayConfig();
   const localExportTemporaryFileStorage = createLocalExportFileStorage(context);
   const localFileSavingHelper = createLocalFileSavingHelper({
     ...context,
@@ -47,6 +39,13 @@ export function installDesktopFeatures(context: WithTabs) {
     tabViewMemoryReporter,
     trayConfig,
   };
+}
+
+/** They take a while to build, so they come after the first window. */
+export function showMenuBarAndTray(context: WithFeatures): void {
+  const { appBootstrap, appMenu, crossTabHostTabManager: tabHostManager, trayConfig: config } = context;
+  appMenu.init();
+  installTray({ ...context, config, enableDemoMode: appBootstrap.enableDemoMode, tabHostManager });
 }
 
 /** There is none until the server has sent its settings. */

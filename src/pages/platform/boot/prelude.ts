@@ -12,3 +12,6 @@ export const uiBootstrap = readUiBootstrap();
 
 configureObservables();
 setExposeStringIds(uiBootstrap.exposeStringIds);
+
+// Asked for only at the first layout, the font would have all text laid out twice, and seen in a fallback first.
+document.fonts.load('1em "Inter Variable"').catch(console.warn);
