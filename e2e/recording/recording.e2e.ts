@@ -1,4 +1,4 @@
-import { mkdir, rm } from "node:fs/promises";
+import { rm, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import { callHost } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
@@ -104,13 +104,15 @@ test("the time limit stops the recording and says so", async ({ launch }) => {
 test("a save that fails can be tried again with nothing lost", async ({ app }) => {
   const { bar, overlay } = await openStudio(app);
   await recordTwoSeconds(bar);
-  const folder = join(app.folders.userData, "temporary_file_storage", "recording");
-  await rm(folder, { recursive: true });
+  // A file stands where the recordings' folder belongs.
+  const obstacle = join(app.folders.userData, "temporary_file_storage");
+  await rm(obstacle, { recursive: true, force: true });
+  await writeFile(obstacle, "");
   await button(bar, "Finish").click();
 
   const dialog = overlay.getByRole("dialog", { name: "We’ve encountered an error while recording" });
   await expect(button(dialog, "Discard recording")).toBeVisible();
-  await mkdir(folder);
+  await rm(obstacle);
   await button(dialog, "Save and upload").click();
   await expectRecordingInEditor(app);
 });
