@@ -1,9 +1,10 @@
-import type { Page } from "@playwright/test";
+import type { Frame, Page } from "@playwright/test";
+import { checkExists } from "#base/preconditions.ts";
 import { FUNCTIONAL_CONSENT, signedInCookies } from "#dev/service/cookies.ts";
 import { html, redirect } from "#dev/service/http/reply.ts";
 import { callHost, openHostChannel } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
-import { homePage } from "#e2e/desktop.ts";
+import { homePage, openDesign } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 
 const OUTSIDE = "https://outside.example/";
@@ -38,6 +39,16 @@ const filmScreen = (page: Page) =>
       ),
     { video: { mandatory: { chromeMediaSource: "desktop" } } },
   );
+
+async function embedOutsideFrame(page: Page): Promise<Frame> {
+  const url = `${OUTSIDE}embed`;
+  await page.evaluate(
+    (src) => void document.body.appendChild(Object.assign(document.createElement("iframe"), { src })),
+    url,
+  );
+  await expect.poll(() => page.frame({ url })).not.toBeNull();
+  return checkExists(page.frame({ url }));
+}
 
 test("only the service and the local pages are trusted", async ({ launch, service }) => {
   test.slow();
@@ -106,14 +117,22 @@ test("a pop-up's pass serves no outside page that the pop-up comes to show", asy
   });
 
   await test.step("it gets no permission by blanking the window, which a frame in the opener then scripts", async () => {
-    await tab.evaluate(
-      (src) => void document.body.appendChild(Object.assign(document.createElement("iframe"), { src })),
-      `${OUTSIDE}embed`,
-    );
-    const embed = () => tab.frame({ url: `${OUTSIDE}embed` });
-    await expect.poll(embed).not.toBeNull();
+    const embed = await embedOutsideFrame(tab);
     await outside.evaluate(`opener[0].popup = window; location = "about:blank"`);
     await app.waitFor(({ contents }) => contents.some(({ url }) => url === "about:blank"));
-    expect(await embed()?.evaluate(askForCamera)).toBe("NotAllowedError");
+    expect(await embed.evaluate(askForCamera)).toBe("NotAllowedError");
   });
+});
+
+test("an outside frame cannot hold the window with one alert after another", async ({ app, service }) => {
+  service.route(`GET ${OUTSIDE}*`, () => html(""));
+  const embed = await embedOutsideFrame(await openDesign(app, "DSpringDeck"));
+
+  const answerTwice = async () => {
+    await app.answerDialog({ button: "OK" });
+    const { checkboxLabel } = await app.answerDialog({ button: "OK", isChecked: true });
+    expect(checkboxLabel, "the offer to silence the frame").not.toBe("");
+  };
+  await Promise.all([embed.evaluate(`for (let i = 0; i < 10; i++) alert("Call us")`), answerTwice()]);
+  expect((await app.state()).dialogs).toHaveLength(2);
 });

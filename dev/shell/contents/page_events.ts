@@ -1,9 +1,9 @@
 import type { Protocol, ProtocolSession } from "../chromium/connection.ts";
-import { dialog } from "../desktop/dialog.ts";
 import { fire, fireWith } from "../emitter.ts";
 import type { Navigation } from "./navigation.ts";
 import type { Page } from "./page.ts";
 import type { Popups } from "./popups.ts";
+import type { ScriptDialogs } from "./script_dialogs.ts";
 import { WORLD_SECRET } from "./worlds.ts";
 
 const CONSOLE_LEVELS: Record<string, string> = {
@@ -17,7 +17,8 @@ async function answerScriptDialog(
   page: Page,
   navigation: Navigation,
   popups: Popups,
-  { type, message, defaultPrompt = "" }: Protocol.Page.javascriptDialogOpeningPayload,
+  dialogs: ScriptDialogs,
+  { type, message, url, defaultPrompt = "" }: Protocol.Page.javascriptDialogOpeningPayload,
 ): Promise<boolean> {
   if (type === "prompt") return message === WORLD_SECRET && popups.ask(JSON.parse(defaultPrompt));
   if (type === "beforeunload") {
@@ -27,8 +28,7 @@ async function answerScriptDialog(
     if (stays) page.emit("unload-refused");
     return !stays;
   }
-  const buttons = type === "confirm" ? ["OK", "Cancel"] : ["OK"];
-  return (await dialog.showMessageBox(page.findWindow(), { message, buttons })).response === 0;
+  return dialogs.show(type, message, url);
 }
 
 /** Passes on a page's dialogs, console lines and the loss of its process. */
@@ -37,6 +37,7 @@ export function relayPageEvents(
   line: ProtocolSession,
   navigation: Navigation,
   popups: Popups,
+  dialogs: ScriptDialogs,
 ): void {
   const log = (level: string, message: string) => {
     fireWith(page.contents, "console-message", { level, message, lineNumber: 0, sourceId: navigation.url });
@@ -52,7 +53,7 @@ export function relayPageEvents(
   });
   line.on("Page.javascriptDialogOpening", async (event) => {
     line.post("Page.handleJavaScriptDialog", {
-      accept: await answerScriptDialog(page, navigation, popups, event),
+      accept: await answerScriptDialog(page, navigation, popups, dialogs, event),
     });
   });
   line.on("Inspector.targetCrashed", () => {

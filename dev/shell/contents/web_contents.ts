@@ -22,6 +22,7 @@ import { relayPageEvents } from "./page_events.ts";
 import { handlePageMessage } from "./page_messages.ts";
 import { Popups, type WindowOpenHandler } from "./popups.ts";
 import { RequestInterceptor } from "./requests.ts";
+import { ScriptDialogs } from "./script_dialogs.ts";
 import { Worlds } from "./worlds.ts";
 import { Zoom } from "./zoom.ts";
 
@@ -88,9 +89,10 @@ export class WebContents
     this.debugger = new Debugger(page);
     this.navigationHistory = createNavigationHistory(page, navigation);
     this.#zoom = new Zoom(page, navigation, webPreferences);
+    const dialogs = new ScriptDialogs(page, webPreferences);
     page.on("set-up", (line, _target, schemeGateway) => {
       new RequestInterceptor(page, navigation, line, schemeGateway).start();
-      relayPageEvents(page, line, navigation, this.#popups);
+      relayPageEvents(page, line, navigation, this.#popups, dialogs);
     });
     page.on("closed", () => {
       refuseFurtherCalls(this);

@@ -36,7 +36,8 @@ export interface SystemSettings {
 }
 
 /** An answer kept ready for the next dialog that it fits. A `path` of null cancels a file dialog. */
-export type DialogAnswer = { readonly button: string } | { readonly path: string | null };
+export type DialogAnswer =
+  { readonly button: string; readonly isChecked?: boolean } | { readonly path: string | null };
 
 export interface LaunchSettings {
   readonly chromium: string;

@@ -97,6 +97,8 @@ export interface DialogState {
   readonly buttons: readonly string[];
   readonly defaultId: number;
   readonly cancelId: number;
+  /** Empty where there is no checkbox. */
+  readonly checkboxLabel: string;
   readonly defaultPath: string | undefined;
   readonly filters: readonly Electron.FileFilter[];
 }

@@ -44,6 +44,7 @@ function open(
     buttons,
     defaultId,
     cancelId,
+    checkboxLabel: options.checkboxLabel ?? "",
     defaultPath,
     filters,
   };
@@ -72,16 +73,18 @@ function askBlocking(kind: DialogState["kind"], args: Arguments) {
   return read(state, takeScriptedAnswer(state));
 }
 
-function read({ buttons, cancelId }: DialogState, answer: DialogAnswer | undefined) {
+function read({ buttons, cancelId, checkboxLabel }: DialogState, answer: DialogAnswer | undefined) {
   return {
     response: answer && "button" in answer ? buttons.indexOf(answer.button) : cancelId,
+    checkboxChecked: Boolean(checkboxLabel && answer && "button" in answer && answer.isChecked),
     path: (answer && "path" in answer && answer.path) || "",
   };
 }
 
 export const dialog = {
   async showMessageBox(...args: Arguments): Promise<Electron.MessageBoxReturnValue> {
-    return { response: (await ask("message", args)).response, checkboxChecked: false };
+    const { response, checkboxChecked } = await ask("message", args);
+    return { response, checkboxChecked };
   },
   async showSaveDialog(...args: Arguments): Promise<Electron.SaveDialogReturnValue> {
     const { path } = await ask("save", args);

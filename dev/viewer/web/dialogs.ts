@@ -6,11 +6,13 @@ import { KeyedList } from "./keyed_list.ts";
 
 type Answer = (answer: DialogAnswer) => void;
 
-function messageBox({ title, message, detail, buttons, defaultId, cancelId }: DialogState, answer: Answer) {
+function messageBox(state: DialogState, answer: Answer) {
+  const { title, message, detail, buttons, defaultId, cancelId, checkboxLabel } = state;
+  const checkbox = h("input", { type: "checkbox" });
   const choices = buttons.map((button, index) =>
     h(
       index === defaultId ? "button.button.primary" : "button.button",
-      { autofocus: index === defaultId, onclick: () => answer({ button }) },
+      { autofocus: index === defaultId, onclick: () => answer({ button, isChecked: checkbox.checked }) },
       button,
     ),
   );
@@ -18,6 +20,7 @@ function messageBox({ title, message, detail, buttons, defaultId, cancelId }: Di
     message || title,
     () => choices[cancelId]?.click(),
     h("p", {}, detail),
+    checkboxLabel !== "" && h("label", {}, checkbox, checkboxLabel),
     h("footer", {}, ...choices),
   );
 }

@@ -127,6 +127,8 @@ export function createAppBootstrap(inputs: AppBootstrapInputs) {
       nodeIntegrationInSubFrames: false,
       contextIsolation: true,
       sandbox: true,
+      // An alert blocks its whole window, and an outside frame in a design can raise one after another.
+      safeDialogs: true,
       devTools: isDevelopmentMode,
     } satisfies WebPreferences,
     updateFeedUrl: updateFeedUrlOf(server, channel),
