@@ -240,6 +240,25 @@ describe("signing out", () => {
     await settle();
     expect(f.layout()).toBe("home [B]");
   });
+
+  test.each<[string, (f: TabsFixture) => Promise<void>, string]>([
+    ["is followed when home tries again", (f) => f.tab("home").reload(), "[home]"],
+    ["is over once home has gone elsewhere", (f) => f.manager.navigateHomeTabTo(BASE_URL), "home [B]"],
+  ])("that fails %s", async (_, loadHome, afterCookieHasGone) => {
+    const f = await startTabs(["A"]);
+    const home = holdHome(f);
+    f.manager.signOut(`${BASE_URL}/logout`);
+    home.holdsLoads = false;
+    home.failLoad(-106);
+    await settle();
+    f.tab("home").notifyRenderComplete();
+    await f.open("B");
+
+    await loadHome(f);
+    f.tab("home").notifyRenderComplete();
+    f.browsingSession.signOut();
+    expect(f.layout()).toBe(afterCookieHasGone);
+  });
 });
 
 describe("a sign-in", () => {

@@ -1,3 +1,4 @@
+import { when } from "mobx";
 import { startTimeout, withTimeout } from "#base/async/timers.ts";
 import type { Disposer } from "#base/disposables.ts";
 import { checkState, UnhandledCaseError } from "#base/preconditions.ts";
@@ -36,6 +37,7 @@ interface Deps {
 /** Decides when the windows change hands: at a switch, a sign-in or a sign-out, however it comes about. */
 export class AccountSwitcher {
   private request: Request | undefined;
+  private cancelWithdrawal: Disposer | undefined;
   /** Counts switches and sign-outs, so that one which ends after a later one has begun leaves the tabs alone. */
   private turn = 0;
   private cancelWait: Disposer | undefined;
@@ -147,6 +149,7 @@ export class AccountSwitcher {
     const { home, window } = store.mainTabHost;
     const turn = ++this.turn;
     this.request = request;
+    this.cancelWithdrawal?.();
     this.cancelWait?.();
     window.focus();
     if (!arrangements.isOwnerSignedIn) this.homeTab?.giveUpPage();
@@ -178,9 +181,21 @@ export class AccountSwitcher {
     this.homeTab?.giveUpPage();
     // A load that fails shows the offline page, and the user is still signed in.
     const end = () => {
-      if (isLatest() && arrangements.isRestoreDue) arrangements.handOver({ restore: false });
+      if (!isLatest()) return;
+      if (arrangements.isRestoreDue) arrangements.handOver({ restore: false });
+      this.withdrawOnceHomeHasLeft(url);
     };
     void home.navigateHomeTabTo(url).then(end, end);
+  }
+
+  /** After that nothing tries the sign-out again, and a cookie that disappears has only expired. */
+  private withdrawOnceHomeHasLeft(url: string): void {
+    this.cancelWithdrawal = when(
+      () => this.homeTab?.isContentRendered === true && this.homeTab.getUrl() !== url,
+      () => {
+        this.request = undefined;
+      },
+    );
   }
 
   private forget(userId?: string): void {
