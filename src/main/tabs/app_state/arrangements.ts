@@ -27,11 +27,15 @@ export function withoutUser(all: Arrangements, userId: string): Arrangements {
   return new Map([...all].filter(([id]) => id !== userId));
 }
 
+/** A team that is in both keeps the tabs of both. */
 export function mergeByTeam(older: Arrangements, newer: Arrangements): Arrangements {
-  const merged = new Map(older);
+  let merged = older;
   for (const [userId, { brandAppStates }] of newer) {
-    const olderTeams = merged.get(userId)?.brandAppStates ?? [];
-    merged.set(userId, { brandAppStates: new Map([...olderTeams, ...brandAppStates]) });
+    for (const [brandId, arrangement] of brandAppStates) {
+      const team = { userId, brandId };
+      const earlier = findArrangement(older, team);
+      merged = withArrangement(merged, team, earlier ? withTabsOf(earlier, arrangement) : arrangement);
+    }
   }
   return merged;
 }

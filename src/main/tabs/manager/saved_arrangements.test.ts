@@ -251,6 +251,29 @@ describe("on the disk", () => {
     expect(f.layout()).toBe("home [A] | [B]");
   });
 
+  test("tabs that could not be read at the start join those of that run", async () => {
+    vi.useFakeTimers();
+    const switchTo = (f: TabsFixture, profile: typeof MIRA) => {
+      f.browsingSession.signIn(profile);
+      return f.manager.completeSwitchUser(profile);
+    };
+    const before = await startTabs(["A"]);
+    await switchTo(before, BAKERY);
+    await before.open("B");
+    before.manager.saveAppState();
+
+    const f = await startTabs(["C"]);
+    await switchTo(f, BAKERY);
+    await f.open("D");
+    f.disk.store = before.disk.store;
+    await vi.advanceTimersByTimeAsync(MINUTE);
+    const readBoth = () => Promise.all([afterPowerCut(f), afterPowerCut(f, BAKERY)]);
+    expect(await readBoth()).toEqual(["home [A] C", "home [B] D"]);
+
+    f.manager.saveAppState();
+    expect(await readBoth()).toEqual(["home [A] C", "home [B] D"]);
+  });
+
   test("a store that cannot be written is reported, and costs no tab", async () => {
     vi.useFakeTimers();
     const before = await startTabs(["A"]);

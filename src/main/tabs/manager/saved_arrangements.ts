@@ -39,6 +39,8 @@ export class SavedArrangements {
   private savedForQuit: Arrangements | undefined;
   /** The owner's windows when someone else signed in. What happens in them after that is not the owner's doing. */
   private screenAsLeft: BrandAppState | undefined;
+  /** The disk could only be read after the restore, so the owner's earlier tabs wait for the next one. */
+  private hasMissedRestore = false;
   private readonly keeper: AppStateKeeper;
 
   constructor(
@@ -144,6 +146,7 @@ export class SavedArrangements {
     store.closedTabHostHistory = [];
     this.currentOwner = sessionController.getCurrentUserProfile();
     this.screenAsLeft = undefined;
+    this.hasMissedRestore = false;
     this.isDue = true;
     this.noteChange();
   }
@@ -181,7 +184,9 @@ export class SavedArrangements {
   private addEarlierState(): void {
     const { store } = this.deps;
     const earlier = this.keeper.takeEarlierState();
-    if (earlier) store.userAppStates = mergeByTeam(earlier.userAppStates, store.userAppStates);
+    if (!earlier) return;
+    store.userAppStates = mergeByTeam(earlier.userAppStates, store.userAppStates);
+    this.hasMissedRestore = !this.isDue;
   }
 
   /** Every arrangement, with the one on screen. */
@@ -197,7 +202,7 @@ export class SavedArrangements {
   private combineWith(saved: BrandAppState | undefined): BrandAppState {
     const shown = this.screenAsLeft ?? this.describeScreen();
     if (!saved) return shown;
-    if (this.isDue) return withTabsOf(saved, shown);
+    if (this.isDue || this.hasMissedRestore) return withTabsOf(saved, shown);
     // A sign-in has passed them over. They stay until there are tabs to save instead.
     return hasTabs(saved) && !hasTabs(shown) ? saved : shown;
   }
