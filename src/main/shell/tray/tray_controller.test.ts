@@ -35,6 +35,8 @@ it("opens a new tab in the focused window, or else brings the main window forwar
   const click = checkExists(openMenu("right-click").click);
   Reflect.apply(click, undefined, [{}, "focused window"]);
   expect(mainWindow.focus).not.toHaveBeenCalled();
+  // The window has lost the focus since the menu opened.
+  config.newTabActionHandler = undefined;
   Reflect.apply(click, undefined, [{}, undefined]);
   expect(mainWindow.focus).toHaveBeenCalledOnce();
 

@@ -56,10 +56,12 @@ export class TrayController {
 
   private buildTemplate(): MenuItemTemplate[] {
     const { config, enableDemoMode, platform } = this.deps;
+    // Taken now: on Windows the menu takes the focus from the window, and the handler goes with the focus.
+    const newTab = config.newTabActionHandler;
     return [
       buildAboutMenuItem(),
       MenuItemSeparator,
-      buildNewTabMenuItem({ click: config.newTabActionHandler && this.openNewTab }),
+      buildNewTabMenuItem({ click: newTab && ((...click) => this.openNewTab(newTab, click)) }),
       ...(config.newRecordingActionHandler
         ? [buildNewRecordingMenuItem({ click: this.startRecording, enabled: !enableDemoMode })]
         : []),
@@ -70,13 +72,8 @@ export class TrayController {
     ];
   }
 
-  private readonly openNewTab: ClickHandler = (item, focusedWindow, event) => {
-    const { analyticsService, app, config, getWindowById, tabHostManager } = this.deps;
-    const handler = checkExists(
-      config.newTabActionHandler,
-      "Expected click handler to only be called when the `newDesignActionHandler` configuration is set, but it is not.",
-    );
-
+  private openNewTab(handler: ClickHandler, [item, focusedWindow, event]: Parameters<ClickHandler>): void {
+    const { analyticsService, app, getWindowById, tabHostManager } = this.deps;
     const mainWindow = tabHostManager.getMainTabHost()?.window;
     if (focusedWindow || !mainWindow) {
       handler(item, focusedWindow, event);
@@ -91,7 +88,7 @@ export class TrayController {
       checkExists(getWindowById(mainWindow.id), "Expected main tab-host's base window, but it does not."),
       event,
     );
-  };
+  }
 
   private readonly startRecording: ClickHandler = (...click) => {
     const { analyticsService, config } = this.deps;
