@@ -86,13 +86,11 @@ describe("documents", () => {
   });
 });
 
-it("announces each quit once, and an updater's before it closes the windows", () => {
+it("announces an updater's quit before it closes the windows, and any quit after one that came to nothing", () => {
   const { app, autoUpdater, events } = setUp();
-  for (const quits of [1, 2]) {
+  for (const attempt of [1, 2]) {
     autoUpdater.emit("before-quit-for-update");
-    expect(events).toHaveLength(quits);
-    app.emit("before-quit");
-    expect(events).toHaveLength(quits);
+    expect(events).toHaveLength(attempt);
   }
   app.emit("before-quit");
   expect(events).toEqual(["before-quit", "before-quit", "before-quit"]);

@@ -12,6 +12,7 @@ import { sanitizePathname } from "./sanitize_pathname.ts";
 interface AppEvents {
   activate: [];
   "open-file": [path: string];
+  /** An update's quit says so more than once: its installation may fail, and the next notice be another quit's. */
   "before-quit": [];
   /** A listener that calls `markHandled` during the event keeps the link from activating the application. */
   "deep-link-request": [markHandled: () => void, url: URL];
@@ -32,7 +33,7 @@ interface Collaborators {
       listener: (event: ShellEvent, args: string[], workingDirectory: string) => void,
     ): unknown;
   };
-  autoUpdater: { once(event: "before-quit-for-update", listener: () => void): unknown };
+  autoUpdater: { on(event: "before-quit-for-update", listener: () => void): unknown };
   /** Absent when deep linking is off. */
   deeplinkProtocol?: DeeplinkProtocol;
   enableDeeplinkSanitizing: boolean;
@@ -47,7 +48,6 @@ const STARTS_WITH_SCHEME = /^[a-z][a-z\d+.-]+:/i;
 
 /** What the operating system hands to the application, in the same few events on every platform. */
 export class AppEventSource extends EventEmitterBase<AppEvents> {
-  private didDetectBeforeQuitForUpdate = false;
   private didHaveFirstOpenFileHaveListener = false;
   private readonly bufferedOpenFileEvents: string[] = [];
 
@@ -56,14 +56,15 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
   }
 
   init(): this {
-    const { app, startupCommandLineArgs } = this.deps;
+    const { app, autoUpdater, startupCommandLineArgs } = this.deps;
     app.on("activate", () => this.emit("activate"));
     app.on("open-url", (event, url) => this.maybeHandleDeepLink(event, url));
     app.on("open-file", (event, path) => this.handleOpenFile(event, path));
     app.on("second-instance", (_event, args, workingDirectory) => this.handleLaunch(args, workingDirectory));
     this.handleLaunch(startupCommandLineArgs, ".");
-    this.awaitQuitForUpdate();
-    app.on("before-quit", () => this.handleBeforeQuit());
+    // The updater closes the windows before the shell announces the quit, which is too late to save them.
+    autoUpdater.on("before-quit-for-update", () => this.emit("before-quit"));
+    app.on("before-quit", () => this.emit("before-quit"));
     return this;
   }
 
@@ -146,22 +147,5 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
     event?.preventDefault();
     if (this.didHaveFirstOpenFileHaveListener) this.emit("open-file", path);
     else this.bufferedOpenFileEvents.push(path);
-  }
-
-  /** The updater closes the windows before the shell announces the quit, which is too late to save them. */
-  private awaitQuitForUpdate(): void {
-    this.deps.autoUpdater.once("before-quit-for-update", () => {
-      this.didDetectBeforeQuitForUpdate = true;
-      this.emit("before-quit");
-    });
-  }
-
-  private handleBeforeQuit(): void {
-    if (!this.didDetectBeforeQuitForUpdate) {
-      this.emit("before-quit");
-      return;
-    }
-    this.didDetectBeforeQuitForUpdate = false;
-    this.awaitQuitForUpdate();
   }
 }
