@@ -2,6 +2,7 @@ import { hash } from "node:crypto";
 import { existsSync } from "node:fs";
 import { readFile } from "node:fs/promises";
 import { join } from "node:path";
+import { isDeepStrictEqual } from "node:util";
 import type { Application } from "#dev/driver/application.ts";
 import { content } from "#dev/service/http/reply.ts";
 import { callHost, hostOffers } from "#dev/service/page_host.ts";
@@ -10,6 +11,7 @@ import { BASE_URL, type Service } from "#dev/service/service.ts";
 import { INSTALLED_UPDATE } from "#dev/shell/control/folders.ts";
 import { homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { button, openStudio } from "#e2e/studio.ts";
 import { TabBar } from "#e2e/tab_bar.ts";
 import { windowsWithPrograms } from "#e2e/windows_programs.ts";
 
@@ -130,6 +132,30 @@ test("the first generation asks in a dialog of its own, and Escape skips", async
   await app.relaunchBy(() => app.answerDialog({ button: "Update Pelko" }));
   expect(await installed(app)).toBe(installerOf("1.3.0"));
 });
+
+for (const flagNumber of [1, 6]) {
+  test(`under flag ${flagNumber}, a required update presses for its restart only once the studio has closed`, async ({
+    launch,
+    service,
+  }) => {
+    setMinimumVersions(service, "1.3.0", "1.3.0");
+    const release = service.hold("GET /desktop/*.exe");
+    const app = await launch({ flags: generation(flagNumber) });
+    const { bar } = await openStudio(app);
+    const home = await homePage(app);
+    const isPressing = async () =>
+      flagNumber === 1
+        ? (await app.state()).dialogs.length > 0
+        : isDeepStrictEqual(await callHost(home, "AppUpdateService.getUpdateInfo"), { "A?": "B" });
+    release();
+    await app.advanceClock(MINUTE);
+    await app.waitForLog(READY);
+    expect(await isPressing()).toBe(false);
+
+    await button(bar, "Close").click();
+    await expect.poll(isPressing).toBe(true);
+  });
+}
 
 test("a macOS that newer versions do not run on gets no updater", async ({ launch, service }) => {
   const app = await launch({ osRelease: "21.6.0" });

@@ -38,6 +38,7 @@ interface Deps {
   openExternal(url: string): Promise<void>;
   persistedStoreController: PersistedStoreController;
   platform: Pick<Platform, "name" | "release">;
+  recordingController: { readonly isStudioOpen: boolean } | undefined;
   remoteRoutes: Pick<RemoteRoutes, "getDeeplinkRoute">;
 }
 
@@ -84,6 +85,7 @@ function installAutomaticUpdater(deps: Deps): AppUpdateController | undefined {
     logger,
     fetchUrgency: () => fetchUrgency({ ...deps, appVersion }, generation),
     hasMainWindow: () => getAppWindow() !== undefined,
+    isStudioOpen: () => deps.recordingController?.isStudioOpen ?? false,
     confirmInstall:
       generation.control === "dialog"
         ? (options) => showConfirmInstallUpdateDialog(getAppWindow(), options)

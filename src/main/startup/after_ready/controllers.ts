@@ -8,7 +8,6 @@ import { installStringTransfer } from "#main/foundation/transfers/string_transfe
 import { createDownloadedFilesStore } from "#main/host_services/downloads/downloaded_files_store.ts";
 import { DownloadsFolder } from "#main/host_services/downloads/downloads_folder.ts";
 import { createAppStoreReviewController } from "#main/shell/store_review/app_store_review_controller.ts";
-import { installAppUpdater } from "#main/shell/updates/install_app_updater.ts";
 import { createInterfaceScaleManager } from "#main/tabs/appearance/interface_scale_manager.ts";
 import { WindowControls } from "#main/tabs/window/title_bar.ts";
 import { createMemoryPressure } from "#main/telemetry/memory/memory_pressure.ts";
@@ -19,15 +18,8 @@ export type WithControllers = ReturnType<typeof createControllers>;
 /** The process-wide controllers that tabs and windows are built on. */
 export function createControllers(context: WithWebServices) {
   const { app, appBootstrap, flags, sessionController } = context;
-  const { appStoreReview, appUpdater, appVersion } = appBootstrap;
+  const { appStoreReview, appVersion } = appBootstrap;
 
-  const appUpdateController =
-    appUpdater &&
-    installAppUpdater({
-      ...context,
-      appUpdater,
-      getAppWindow: () => context.crossTabHostTabStore.mainTabHostWindow,
-    });
   startDynamicConfigController({ ...context, enableDemoMode: appBootstrap.enableDemoMode });
   const localRoutes = installLocalRoutes({
     ...context,
@@ -60,7 +52,6 @@ export function createControllers(context: WithWebServices) {
   return {
     ...context,
     appStoreReviewController,
-    appUpdateController,
     downloadController,
     downloadsFolder,
     fileTransferController,

@@ -3,6 +3,7 @@ import { createLocalFileSavingHelper } from "#main/host_services/files/local_fil
 import { installAppMenu } from "#main/shell/menus/install_app_menu.ts";
 import { installTray } from "#main/shell/tray/install_tray.ts";
 import { TrayConfig } from "#main/shell/tray/tray_config.ts";
+import { installAppUpdater } from "#main/shell/updates/install_app_updater.ts";
 import { findWindowOf } from "#main/tabs/window/find_window.ts";
 import { TabViewMemoryReporter } from "#main/telemetry/memory/tab_view_memory_reporter.ts";
 import { isRtl } from "#services/i18n/locales.ts";
@@ -27,12 +28,22 @@ export function installDesktopFeatures(context: WithTabs) {
     localExportTemporaryFileStorage,
   });
   const recordingController = setUpRecording({ ...context, appMenuConfig, trayConfig });
+  const { appUpdater } = context.appBootstrap;
+  const appUpdateController =
+    appUpdater &&
+    installAppUpdater({
+      ...context,
+      appUpdater,
+      getAppWindow: () => context.crossTabHostTabStore.mainTabHostWindow,
+      recordingController,
+    });
   const tabViewMemoryReporter = createTabMemoryReporter(context);
 
   return {
     ...context,
     appMenu,
     appMenuConfig,
+    appUpdateController,
     localExportTemporaryFileStorage,
     localFileSavingHelper,
     recordingController,

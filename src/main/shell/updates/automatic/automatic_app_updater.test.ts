@@ -40,6 +40,7 @@ function startUpdater(flagNumber: number, signedVersions = ["1.3.0"]) {
     logger: new RecordingLogger(),
     fetchUrgency: async () => "OPTIONAL",
     hasMainWindow: () => true,
+    isStudioOpen: () => false,
     verifyAppUpdate: async (path) => signedVersions.includes(path),
   });
   void updater.pollForAppUpdatesAndNotify();

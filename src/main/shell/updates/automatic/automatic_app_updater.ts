@@ -1,3 +1,4 @@
+import { when } from "mobx";
 import { gt } from "semver";
 import { delay, startTimeout } from "#base/async/timers.ts";
 import type { Logger } from "#base/logger.ts";
@@ -21,6 +22,8 @@ interface Deps {
   logger: Logger;
   fetchUrgency(): Promise<Urgency>;
   hasMainWindow(): boolean;
+  /** Observable. A restart would lose the recording that the studio holds, so no dialog presses for one meanwhile. */
+  isStudioOpen(): boolean;
   /** Asks the user whether to install now. Without it, a ready update waits for a page to install it. */
   confirmInstall?(options: { isForceUpdate: boolean }): Promise<boolean>;
   /** Whether a downloaded file may be installed. Absent where the platform's installer checks that itself. */
@@ -47,6 +50,7 @@ export class AutomaticAppUpdater {
   }
 
   getUpdateInfo(): UpdateInfo {
+    if (this.info.updateInfo === "REQUIRED" && this.deps.isStudioOpen()) return NOT_FOUND;
     // Only pages that can start a download know what to do with its progress.
     return this.isDownloading && this.deps.generation.control !== "full" ? NOT_FOUND : this.info;
   }
@@ -158,8 +162,10 @@ export class AutomaticAppUpdater {
     const urgency = await fetchUrgency();
     this.info = { updateInfo: urgency };
     logger.info("Update ready to be installed.");
+    if (!confirmInstall) return;
     try {
-      if (await confirmInstall?.({ isForceUpdate: urgency === "REQUIRED" })) this.installAndRelaunch();
+      await when(() => !this.deps.isStudioOpen());
+      if (await confirmInstall({ isForceUpdate: urgency === "REQUIRED" })) this.installAndRelaunch();
     } catch (error) {
       logger.error("An error occurred while trying to install an app update:", error);
       errorService.errorException(error);
