@@ -6,6 +6,7 @@ import { callHost, openHostChannel } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import { homePage, openDesign } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
+import { expectTabs } from "#e2e/workspace.ts";
 
 const OUTSIDE = "https://outside.example/";
 
@@ -28,6 +29,7 @@ const DOWNLOAD_CALL = {
   d: "data",
   data: { A: [`${OUTSIDE}program.exe`] },
 };
+const OBJECT_TO_LEAVING = `addEventListener("beforeunload", (event) => event.preventDefault())`;
 const HEALTH_CHECK = { "A?": "O", a: "2" };
 
 const filmScreen = (page: Page) =>
@@ -122,6 +124,16 @@ test("a pop-up's pass serves no outside page that the pop-up comes to show", asy
     await app.waitFor(({ contents }) => contents.some(({ url }) => url === "about:blank"));
     expect(await embed.evaluate(askForCamera)).toBe("NotAllowedError");
   });
+
+  await test.step("it cannot keep the window open by objecting", async () => {
+    await outside.evaluate(OBJECT_TO_LEAVING);
+    await app.evaluate(({ BrowserWindow }) =>
+      BrowserWindow.getAllWindows()
+        .find(({ webContents }) => webContents.getURL() === "about:blank")
+        ?.close(),
+    );
+    await expect.poll(() => outside.isClosed()).toBe(true);
+  });
 });
 
 test("an outside frame cannot hold the window with one alert after another", async ({ app, service }) => {
@@ -135,4 +147,22 @@ test("an outside frame cannot hold the window with one alert after another", asy
   };
   await Promise.all([embed.evaluate(`for (let i = 0; i < 10; i++) alert("Call us")`), answerTwice()]);
   expect((await app.state()).dialogs).toHaveLength(2);
+});
+
+test("an outside frame cannot ask to leave without end, nor outlive its tab", async ({ app, service }) => {
+  service.route(`GET ${OUTSIDE}embed`, () => html(""));
+  service.route(`GET ${OUTSIDE}nothing`, () => ({ ...html(""), status: 204 }));
+  const design = await openDesign(app, "DSpringDeck");
+  const embed = await embedOutsideFrame(design);
+
+  await embed.evaluate(
+    `${OBJECT_TO_LEAVING}; tries = 0; setInterval(() => location.assign("/nothing?" + tries++), 30)`,
+  );
+  await expect.poll(() => embed.evaluate("tries")).toBeGreaterThan(20);
+  expect((await app.state()).dialogs.length).toBeLessThan(20);
+
+  await app.press("CommandOrControl+W");
+  await app.answerDialog({ button: "Continue" });
+  await expectTabs(app, "[Home]");
+  await expect.poll(() => design.isClosed()).toBe(true);
 });

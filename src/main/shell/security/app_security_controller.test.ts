@@ -134,7 +134,7 @@ describe("navigation and new windows", () => {
 
     expect(open(`${BASE}/print`, print.windowName)).toMatchObject({
       action: "allow",
-      overrideBrowserWindowOptions: { width: 600 },
+      overrideBrowserWindowOptions: { width: 600, webPreferences: { safeDialogs: true } },
     });
     expect(open("about:blank", blank.windowName).action).toBe("allow");
     expect(open("https://elsewhere.example/print", print.windowName).action).toBe("deny");

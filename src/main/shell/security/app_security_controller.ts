@@ -136,7 +136,9 @@ export class AppSecurityController<
       frameName,
       disposition,
     );
-    if (bounds) return { action: "allow", overrideBrowserWindowOptions: bounds };
+    // A pop-up can be redirected anywhere, and inherits only some of its opener's preferences.
+    const webPreferences = { safeDialogs: true };
+    if (bounds) return { action: "allow", overrideBrowserWindowOptions: { ...bounds, webPreferences } };
 
     if (this.isDownloadSource(url)) {
       webContents.downloadURL(url.href);

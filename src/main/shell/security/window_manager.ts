@@ -67,6 +67,8 @@ export class WindowManager {
     if (!record) return;
 
     record.webContentsId = window.webContents.id;
+    // Nobody is asked about a pop-up, so a page that objects would keep its window open for good.
+    window.webContents.on("will-prevent-unload", (event) => event.preventDefault());
     window.once("ready-to-show", () => window.show());
     window.once("closed", () => this.windowOpenPassRecords.delete(frameName));
     this.deps.appActionManager.registerWindow(window).on(AppAction.CLOSE_TAB, () => window.close());

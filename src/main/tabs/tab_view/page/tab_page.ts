@@ -33,7 +33,8 @@ export class TabPage {
   close(): void {
     this.subscriptions.dispose();
     if (this.contents.isDestroyed()) return;
-    this.contents.once("will-prevent-unload", (event) => event.preventDefault());
+    // Not just once: the first objection may be to a navigation that one of its frames has begun.
+    this.contents.on("will-prevent-unload", (event) => event.preventDefault());
     this.contents.close({ waitForBeforeUnload: !this.contents.isCrashed() });
   }
 }

@@ -1,4 +1,6 @@
 import { withTimeout } from "#base/async/timers.ts";
+import { BurstLimit } from "#base/time/burst_limit.ts";
+import type { Clock } from "#base/time/clock.ts";
 import type { DialogOptions } from "#main/foundation/dialog.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import { LeaveTabDialogMessages } from "#main/i18n/messages/tabs.ts";
@@ -8,6 +10,8 @@ import type { TabPage } from "./tab_page.ts";
 
 /** A page that stays silent this long has hung, and must not keep its tab open. */
 const PROBE_TIMEOUT_MS = 5000;
+/** The question blocks every window, and an outside frame can bring it back at once after either answer. */
+const QUESTION_LIMIT = { attempts: 3, pauseMs: 2000 };
 
 interface Probe {
   answer(objects: boolean): void;
@@ -23,26 +27,28 @@ export class UnloadConfirmation {
   private hasCutLoadingShort = false;
   private isOverruled = false;
   private pendingPageUnloadPromptResult: Promise<boolean> | undefined;
+  private readonly questionLimit: BurstLimit;
 
   constructor(
     private readonly deps: {
+      clock: Clock;
       errorService: Pick<ErrorService, "errorException">;
       remoteRoutes: Pick<RemoteRoutes, "baseUrl">;
       tab: OwningTab;
     },
-  ) {}
+  ) {
+    this.questionLimit = new BurstLimit(deps.clock, QUESTION_LIMIT);
+  }
 
   attach(page: TabPage): void {
     const { contents } = page;
     contents.on(
       "will-prevent-unload",
       page.whileOpen((event) => {
-        const { tab } = this.deps;
         // The shell wants its answer before this listener returns. Preventing overrides the page's objection.
         if (this.isOverruled) event.preventDefault();
         else if (this.unansweredProbes > 0) this.takeAnswer(true);
-        else if (tab.host.questions.askSync(tab.id, getPageUnloadConfirmationDialogOptions()))
-          event.preventDefault();
+        else if (this.confirmSync()) event.preventDefault();
       }),
     );
     contents.on("will-navigate", (event) => {
@@ -110,6 +116,13 @@ export class UnloadConfirmation {
         this.pendingPageUnloadPromptResult = undefined;
       });
     return this.pendingPageUnloadPromptResult;
+  }
+
+  /** True to leave. A page that asks too often stays, and its tab can still be closed. */
+  private confirmSync(): boolean {
+    const { tab } = this.deps;
+    const ask = () => tab.host.questions.askSync(tab.id, getPageUnloadConfirmationDialogOptions());
+    return this.questionLimit.attempt(ask) ?? false;
   }
 
   /** Through the frame, because the page's own `executeJavaScript` waits until the last image has loaded. */
