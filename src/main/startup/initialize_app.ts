@@ -26,9 +26,9 @@ export async function initializeApp(bootstrapped: Bootstrapped): Promise<void> {
   const withFeatures = installDesktopFeatures(withTabs);
   const withServers = createSharedServers(withFeatures);
 
-  const whenHomeRendered = openMainWindow(withServers);
+  openMainWindow(withServers);
   installReactions(withServers);
-  startBackgroundWork(withServers, whenHomeRendered);
+  startBackgroundWork(withServers);
 
   // The window's pages are sent on their way first.
   await delay(0);

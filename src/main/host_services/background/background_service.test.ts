@@ -13,7 +13,7 @@ async function setUp() {
     loadURL: vi.fn(async () => {}),
   });
   const service = new BackgroundService({ ...foundation, logInfo() {}, page });
-  installBackgroundService({ ...foundation, service });
+  installBackgroundService({ ...foundation, createBackgroundService: () => service });
   const tabBar = new OfflineStatusServiceServer(foundation);
   return {
     ...foundation,

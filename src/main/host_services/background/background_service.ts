@@ -105,19 +105,20 @@ export class BackgroundService extends EventEmitterBase<BackgroundServiceEvents>
 
 /** Loads the background page, and keeps it loaded for whoever is signed in until the application quits. */
 export function installBackgroundService({
+  createBackgroundService,
   errorService,
   logger,
   offlineStatusStore,
-  service,
   sessionController,
 }: {
+  createBackgroundService(): BackgroundService;
   errorService: Pick<ErrorService, "errorException">;
   logger: Pick<Logger, "info">;
   offlineStatusStore: OfflineStatusSource;
-  service: BackgroundService;
   sessionController: Pick<SessionController, "on">;
 }): void {
   logger.info("[BackgroundService]: Install background service.");
+  const service = createBackgroundService();
   const retry = new RetryTimer({ clock: systemClock });
   const load = () => {
     retry.cancel();

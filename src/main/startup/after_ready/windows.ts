@@ -10,8 +10,8 @@ import { createAppWindow } from "#main/tabs/window/create_app_window.ts";
 import { createWebContentsView } from "#main/tabs/window/create_windows.ts";
 import type { WithServers } from "./shared_servers.ts";
 
-/** Tells the manager how windows and tabs are made, and opens the main window. It resolves when its tabs are back. */
-export function openMainWindow(context: WithServers): Promise<void> {
+/** Tells the manager how windows and tabs are made, and opens the main window. */
+export function openMainWindow(context: WithServers): void {
   const { appBootstrap, crossTabHostTabManager, errorService, flags, logger } = context;
 
   const windowParts = {
@@ -30,7 +30,7 @@ export function openMainWindow(context: WithServers): Promise<void> {
   );
 
   if (appBootstrap.enableBasicAuthLogin) answerPasswordChallenges(context);
-  return restoreThenOpenLinks(context).catch((error) => errorService.errorException(error));
+  restoreThenOpenLinks(context).catch((error) => errorService.errorException(error));
 }
 
 function answerPasswordChallenges(context: WithServers): void {

@@ -40,6 +40,7 @@ export interface TabPartsDeps extends TabAnalyticsDeps, TabNavigationDeps, PageO
 /** What a tab is told of whichever page it has at the time. */
 interface PageObserver {
   onDestroyed(): void;
+  onDidNavigate(): void;
   onDidStartNavigate(): void;
   onWillNavigate(event: Event<{ url: string }>): void;
 }
@@ -145,6 +146,7 @@ export class TabParts {
         pageObserver.onDidStartNavigate();
       }),
     );
+    page.contents.on("did-navigate", page.whileOpen(pageObserver.onDidNavigate));
     page.contents.on(
       "will-navigate",
       page.whileOpen((event) => {

@@ -39,6 +39,8 @@ export interface TabViewEvents {
   "content-global-navigation-state-changed": [isOpen: boolean];
   /** The tab was closed, or its page has closed itself. */
   destroy: [];
+  /** The main frame has a new document. */
+  "did-navigate": [];
   /** In the main frame, also within the document. */
   "did-start-navigate": [];
   "host-window-restore-focus": [];
@@ -78,6 +80,7 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
 
     const pageObserver = {
       onDestroyed: () => this.destroy(),
+      onDidNavigate: () => this.emit("did-navigate"),
       onDidStartNavigate: () => this.emit("did-start-navigate"),
       onWillNavigate: (event: Event<{ url: string }>) => this.emit("will-navigate", event),
     };
