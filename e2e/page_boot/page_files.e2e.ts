@@ -17,16 +17,19 @@ async function start(page: Page, url: string): Promise<void> {
 }
 
 for (const { name, files } of PAGES) {
-  test(`every sample file of ${name} starts by itself`, async ({ page }) => {
-    const problems = watchProblems(page);
+  test(`every sample file of ${name} starts by itself`, async ({ context }) => {
     for (const file of files.filter(({ bootstrap }) => bootstrap.base !== REAL_BASE)) {
       await test.step(file.name, async () => {
+        // A page for each, since leaving the control bar's would have to wait for its before-unload listener.
+        const page = await context.newPage();
+        const problems = watchProblems(page);
         const path = `${name}/${file.name}`;
         await start(page, file.isIntegration ? `${BASE_URL}/local/${path}` : fileUrl(path));
         await expect(page.locator("html")).toHaveAttribute("lang", file.defaultLocale);
         await expect(page.locator("html")).toHaveCSS("direction", file.direction);
         expect(await page.evaluate(() => "__batch_chunks_metrics__" in globalThis)).toBe(file.isIntegration);
         expect(problems).toEqual([]);
+        await page.close();
       });
     }
   });
