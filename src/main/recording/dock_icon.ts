@@ -1,8 +1,16 @@
 import type { BaseWindow, Dock } from "electron";
+import { withTimeout } from "#base/async/timers.ts";
+
+/** macOS animates the way out, which takes about a second. */
+const LEAVE_FULL_SCREEN_LIMIT_MS = 3000;
+
+interface FullScreenWindow extends Pick<BaseWindow, "isFullScreen" | "setFullScreen"> {
+  once(event: "leave-full-screen", listener: () => void): unknown;
+}
 
 export interface DockIconDeps {
   app: { dock?: Pick<Dock, "hide" | "show"> };
-  getAllBaseWindows(): Pick<BaseWindow, "isFullScreen" | "setFullScreen">[];
+  getAllBaseWindows(): FullScreenWindow[];
   logInfo(message: string): void;
 }
 
@@ -19,7 +27,7 @@ export async function withoutDockIcon<T>(
     logInfo(
       `Found ${fullScreenWindows.length} fullscreen windows, reset fullscreen mode before dock being hidden.`,
     );
-    for (const window of fullScreenWindows) window.setFullScreen(false);
+    await Promise.all(fullScreenWindows.map(leaveFullScreen));
   }
 
   dock.hide();
@@ -28,4 +36,10 @@ export async function withoutDockIcon<T>(
   } finally {
     dock.show().catch((error) => logInfo(`Failed to show the dock icon: ${error}`));
   }
+}
+
+async function leaveFullScreen(window: FullScreenWindow): Promise<void> {
+  const hasLeft = new Promise<void>((resolve) => window.once("leave-full-screen", resolve));
+  window.setFullScreen(false);
+  await withTimeout(hasLeft, LEAVE_FULL_SCREEN_LIMIT_MS, () => {});
 }

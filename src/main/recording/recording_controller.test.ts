@@ -242,6 +242,17 @@ describe.each(["OVERLAY", "TALKING_HEAD"] as const)("losing the %s window", (mod
     expect(f.system.windows.map((window) => window.isDestroyed())).toEqual([true, true, true]);
   });
 
+  it("makes no successor for a studio that closes while a window is still leaving full screen", async () => {
+    const f = await openStudio();
+    f.system.isFullScreen = true;
+    f.windowOf(mode).close();
+    await settle();
+    vi.advanceTimersByTime(1000);
+    f.controller.closeRecordingStudio();
+    await waitForSuccessor();
+    expect(f.openModes()).toEqual([]);
+  });
+
   it("before it has rendered gives up the opening", async () => {
     const f = await createRecordingFixture();
     f.system.onLoad = async () => {};

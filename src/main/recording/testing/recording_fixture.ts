@@ -62,6 +62,15 @@ export async function createRecordingFixture({ translationLocale = "en" } = {}) 
     getPrimaryDisplay: () => displayAt({ x: 0, y: 0 }),
   });
 
+  const mainWindow = Object.assign(new EventEmitter(), {
+    isFullScreen: () => system.isFullScreen,
+    setFullScreen(isFullScreen: boolean) {
+      setImmediate(() => {
+        system.isFullScreen = isFullScreen;
+        mainWindow.emit(isFullScreen ? "enter-full-screen" : "leave-full-screen");
+      });
+    },
+  });
   let handleRequest: ((request: Request) => Response | Promise<Response>) | undefined;
   const shared = {
     ...foundation,
@@ -86,18 +95,16 @@ export async function createRecordingFixture({ translationLocale = "en" } = {}) 
     }),
     app: {
       dock: {
-        hide: () => void Object.assign(system, { isInDock: false }),
+        hide() {
+          checkState(!system.isFullScreen, "Without a dock icon, a window is stuck in its full screen.");
+          system.isInDock = false;
+        },
         show: async () => void Object.assign(system, { isInDock: true }),
       },
       getPath: () => userData,
     },
     appSecurityController: { setDisplayMediaRequestHandler() {} },
-    getAllBaseWindows: () => [
-      {
-        isFullScreen: () => system.isFullScreen,
-        setFullScreen: (isFullScreen) => void Object.assign(system, { isFullScreen }),
-      },
-    ],
+    getAllBaseWindows: () => [mainWindow],
     protocol: {
       handle(_scheme, handler) {
         handleRequest = handler;

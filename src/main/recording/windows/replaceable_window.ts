@@ -23,6 +23,7 @@ const MAX_REPLACE_DELAY_MS = 60_000;
 export class ReplaceableWindow extends EventEmitterBase<{ destroy: [] }> {
   private window: OnDemandWindow | undefined;
   private hasRendered = false;
+  private isClosed = false;
   private crashCount = 0;
   private cancelReplacement: Disposer | undefined;
 
@@ -41,6 +42,7 @@ export class ReplaceableWindow extends EventEmitterBase<{ destroy: [] }> {
 
   close(): void {
     const { window } = this;
+    this.isClosed = true;
     this.window = undefined;
     this.cancelReplacement?.();
     window?.close();
@@ -80,7 +82,7 @@ export class ReplaceableWindow extends EventEmitterBase<{ destroy: [] }> {
   }
 
   private async replace(): Promise<void> {
-    await withoutDockIcon(this.deps, async () => this.create());
+    await withoutDockIcon(this.deps, async () => this.isClosed || this.create());
     const { window } = this;
     try {
       await window?.load();
