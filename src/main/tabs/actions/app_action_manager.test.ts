@@ -30,6 +30,7 @@ test.each<[NodeJS.Platform, Partial<KeyInput>, AppAction[]]>([
   ["darwin", { meta: true, key: "w" }, []],
   ["darwin", { meta: true, key: "1" }, [AppAction.FOCUS_FIRST_TAB]],
   ["darwin", { meta: true, shift: true, key: "]" }, [AppAction.FOCUS_NEXT_TAB]],
+  ["darwin", { meta: true, shift: true, key: "}" }, [AppAction.FOCUS_NEXT_TAB]],
   ["win32", { control: true, key: "9" }, [AppAction.FOCUS_LAST_TAB]],
   ["win32", { control: true, key: "PageUp" }, [AppAction.FOCUS_PREVIOUS_TAB]],
   ["win32", { control: true, shift: true, key: "T" }, [AppAction.REOPEN_LAST_CLOSED_TABS]],

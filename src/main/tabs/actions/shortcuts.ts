@@ -29,13 +29,16 @@ export const APP_ACTION_SHORTCUTS_MAC: readonly AppActionShortcut[] = [
     AppAction.FOCUS_NEXT_TAB,
     withCommand(withAlt("Right")),
     withControl("Tab"),
+    // With Shift, most keyboards type a brace for a bracket.
     withCommand(withShift("]")),
+    withCommand(withShift("}")),
   ),
   bind(
     AppAction.FOCUS_PREVIOUS_TAB,
     withCommand(withAlt("Left")),
     withControl(withShift("Tab")),
     withCommand(withShift("[")),
+    withCommand(withShift("{")),
   ),
   // No menu item serves the digits, so each is a secondary shortcut too.
   ...DIGIT_ACTIONS.map(({ action, digit }) => bind(action, withCommand(digit), withCommand(digit))),
