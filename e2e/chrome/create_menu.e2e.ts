@@ -1,3 +1,4 @@
+import { errorReports } from "#e2e/error_reports.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { sentEvents } from "#e2e/sent_events.ts";
 import { NIGHT, TabBar } from "#e2e/tab_bar.ts";
@@ -30,6 +31,9 @@ test("the create-design menu", async ({ app, service }) => {
     await bar.click(menu.getByRole("button", { name: "Try loading again?" }));
     await expect(rows).toContainText(["Custom size", "Suggested", "Presentation", "Poster", /Banner.*New/]);
     await expect(search).toBeFocused();
+    await expect
+      .poll(() => errorReports(service, "desktopChrome"))
+      .toMatchObject([{ tags: { offlineStatus: "ONLINE" } }]);
   });
 
   await test.step("offers to fix a custom size that is too large, and keeps it for the next opening", async () => {

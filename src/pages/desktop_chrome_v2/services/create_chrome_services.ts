@@ -56,6 +56,7 @@ async function connectToHost(base: RealBaseBootstrap, errorService: ErrorService
     base.onlineCheckUrl || undefined,
     base.initialOfflineStatus,
   );
+  errorService.withOfflineStatus(offlineStatusStore);
   const { hostRpcService: host, rpcServiceRegistry } = await installHostRpcClient({
     errorService,
     streamLibrary: Subject,
