@@ -17,14 +17,12 @@ export interface MacNotificationServerDeps extends NotificationServerDeps {
 }
 
 export class MacNotificationServer extends NotificationServer<MacNotificationServerDeps> {
-  /** A notification that has been garbage collected stays on screen, but its click is lost. */
-  private readonly cache: NativeNotification[] = [];
-  private writePosition = 0;
+  /** The newest. A notification that has been garbage collected stays on screen, but its click is lost. */
+  private cache: NativeNotification[] = [];
   private withdrawalCount = 0;
 
   withdrawAll(): void {
     this.withdrawalCount++;
-    this.writePosition = 0;
     for (const notification of this.cache.splice(0)) notification.close();
     // Also those that have left the cache, and those of earlier runs.
     this.deps.removeAllNotifications();
@@ -70,16 +68,13 @@ export class MacNotificationServer extends NotificationServer<MacNotificationSer
   }
 
   private keep(notification: NativeNotification): void {
-    this.cache[this.writePosition++] = notification;
-    if (this.writePosition < MAX_NOTIFICATIONS) return;
-    this.writePosition = 0;
-    this.deps.errorService.warning("Too many notification cached");
+    this.cache = [...this.cache, notification];
+    if (this.cache.length === MAX_NOTIFICATIONS)
+      this.deps.errorService.warning("Too many notification cached");
+    this.cache = this.cache.slice(-MAX_NOTIFICATIONS);
   }
 
   private release(notification: NativeNotification): void {
-    const index = this.cache.indexOf(notification);
-    if (index < 0) return;
-    this.cache.splice(index, 1);
-    this.writePosition = Math.max(this.writePosition - 1, 0);
+    this.cache = this.cache.filter((other) => other !== notification);
   }
 }

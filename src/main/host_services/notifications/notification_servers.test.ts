@@ -101,6 +101,18 @@ describe("notifications", () => {
     expect(errorService.messages).toEqual(["Too many notification cached"]);
   });
 
+  it("on macOS give way to newer ones, oldest first", async () => {
+    const { browsingSession, server, shown, withdrawn } = await setUp("darwin");
+    browsingSession.signIn({ userId: "A", brandId: "one" });
+    const show = (count: number) => server.showNotification({ title: String(count), ctaUrl });
+    for (let count = 0; count < 31; count++) await show(count);
+    shown[15]?.events.emit("click");
+    await show(31);
+    browsingSession.signOut();
+    const unanswered = shown.map(({ options }) => options).toSpliced(15, 1);
+    expect(withdrawn).toEqual(unanswered.slice(1));
+  });
+
   it("on Windows escape their texts, and follow only a link that leads into the service", async () => {
     const { analyticsService, crossTabHostTabManager, deeplinkEventSource, errorService, server, shown } =
       await setUp("win32");
