@@ -1,3 +1,4 @@
+import { observable, runInAction } from "mobx";
 import { afterEach, describe, expect, test, vi } from "vitest";
 import { InMemoryStore } from "#main/foundation/stores/store.ts";
 import {
@@ -12,6 +13,7 @@ import {
   urlOf,
 } from "../testing/tabs_fixture.ts";
 import { WindowMode } from "../window/window_state.ts";
+import { installTabReactions } from "./tab_reactions.ts";
 
 const MINUTE = 60_000;
 const BAKERY = { ...MIRA, brandId: "bakery" };
@@ -174,6 +176,22 @@ describe("between runs", () => {
       .map(({ name }) => name)
       .filter((name) => name.startsWith("app_"));
     expect(lifecycle).toEqual(["app_opened", "app_launched", "app_closed", "app_opened"]);
+  });
+
+  test("on Windows, a studio that opens while the last window closes is waited for", async () => {
+    vi.useFakeTimers();
+    const f = await startTabs([], { platform: "win32" });
+    const studio = observable({ isStudioOpen: false });
+    const setOpen = (isStudioOpen: boolean) => runInAction(() => Object.assign(studio, { isStudioOpen }));
+    const quitApp = vi.fn();
+    installTabReactions({ ...f, quitApp, recordingController: studio });
+    f.main.window.close();
+    setOpen(true);
+    await vi.advanceTimersByTimeAsync(MINUTE);
+    expect(quitApp).not.toHaveBeenCalled();
+    setOpen(false);
+    await vi.advanceTimersByTimeAsync(100);
+    expect(quitApp).toHaveBeenCalled();
   });
 });
 

@@ -1,10 +1,11 @@
-import { reaction, when } from "mobx";
-import { delay } from "#base/async/timers.ts";
+import { reaction } from "mobx";
+import { startTimeout } from "#base/async/timers.ts";
 import type { Clock } from "#base/time/clock.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { AppClosedEvent } from "#services/analytics/events/lifecycle_events.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { reportFailure } from "#services/errors/report_failure.ts";
 import type { TabHostManager } from "./tab_host_manager.ts";
 import type { TabHostsStore } from "./tab_hosts_store.ts";
 
@@ -25,13 +26,19 @@ interface Deps {
 
 /** What follows from windows closing, designs opening and users changing, for as long as the process lives. */
 export function installTabReactions(deps: Deps): void {
-  const { crossTabHostTabManager: manager, crossTabHostTabStore: store, sessionController } = deps;
+  const {
+    crossTabHostTabManager: manager,
+    crossTabHostTabStore: store,
+    errorService,
+    sessionController,
+  } = deps;
   reaction(
     () => store.tabHostCount,
     (count) => {
-      if (count === 0) void handleLastWindowClosed(deps);
+      if (count === 0) reportFailure(errorService, () => trackClosed(deps));
     },
   );
+  if (deps.appBootstrap.enableAppQuitWhenNoOpenWindow) quitOnceUnused(deps);
   sessionController.on("active-user-cookie-changed", () => manager.handleActiveUserChanged());
   reaction(
     () => store.currentOpenContents,
@@ -39,29 +46,18 @@ export function installTabReactions(deps: Deps): void {
   );
 }
 
-async function handleLastWindowClosed({
-  analyticsService,
-  appBootstrap,
-  clock,
-  crossTabHostTabStore,
-  errorService,
-  quitApp,
-  recordingController,
-}: Deps): Promise<void> {
+function trackClosed({ analyticsService, clock, crossTabHostTabStore }: Deps): void {
   const openedAt = crossTabHostTabStore.lastMainTabHostCreated;
-  try {
-    analyticsService.track(AppClosedEvent, {
-      duration: openedAt === undefined ? undefined : clock.now() - openedAt,
-    });
-  } catch (error) {
-    // Otherwise the process would stay behind without a window.
-    errorService.errorException(error);
-  }
-  if (!appBootstrap.enableAppQuitWhenNoOpenWindow) return;
+  analyticsService.track(AppClosedEvent, {
+    duration: openedAt === undefined ? undefined : clock.now() - openedAt,
+  });
+}
 
-  // The studio may hold the only copy of a recording, and brings a main window back to hand it over.
-  const hasWindowAgain = () => crossTabHostTabStore.tabHostCount > 0;
-  await when(() => hasWindowAgain() || !recordingController?.isStudioOpen);
-  await delay(QUIT_DELAY_MS);
-  if (!hasWindowAgain() && !recordingController?.isStudioOpen) quitApp();
+/** The studio may hold the only copy of a recording, and brings a main window back to hand it over. */
+function quitOnceUnused({ crossTabHostTabStore, quitApp, recordingController }: Deps): void {
+  const isInUse = () => crossTabHostTabStore.tabHostCount > 0 || recordingController?.isStudioOpen === true;
+  const quitIfUnused = () => {
+    if (!isInUse()) quitApp();
+  };
+  reaction(isInUse, () => startTimeout(quitIfUnused, QUIT_DELAY_MS));
 }
