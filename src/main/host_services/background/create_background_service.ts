@@ -6,6 +6,7 @@ import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { RecordingController } from "#main/recording/recording_controller.ts";
 import { BackgroundRecordingControlsServiceServer } from "#main/recording/servers/controls_servers.ts";
 import type { CreatePageWindow } from "#main/tabs/window/create_windows.ts";
+import { overruleObjections } from "#main/tabs/window/overrule_objections.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { registerHostServices } from "#services/host_rpc/host_services.ts";
 import { WindowAppHostServiceServer } from "../../bridge/window_app_host_servers.ts";
@@ -54,8 +55,8 @@ export function createBackgroundService(deps: Deps): BackgroundService {
   });
   window.setSkipTaskbar(true);
   const page = window.webContents;
-  // Nobody could be asked, and a page that stayed would go on working for a user who has left.
-  page.on("will-prevent-unload", (event) => event.preventDefault());
+  // A page that stayed would go on working for a user who has left.
+  overruleObjections(page);
   const service = new BackgroundService({
     ...deps,
     logInfo: (text) => logger.info(`${LOG_TAG} ${text}`),

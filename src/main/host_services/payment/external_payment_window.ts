@@ -9,6 +9,7 @@ import { AppAction } from "#main/tabs/actions/app_action.ts";
 import type { AppActionManager } from "#main/tabs/actions/app_action_manager.ts";
 import type { AppWindow } from "#main/tabs/window/app_window.ts";
 import type { CreatePageWindow } from "#main/tabs/window/create_windows.ts";
+import { overruleObjections } from "#main/tabs/window/overrule_objections.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { PaymentWindow, PaymentWindowOptions } from "./external_payment_server.ts";
 import { type PaymentWindowState, readPaymentOutcome, UNDECIDED } from "./payment_state.ts";
@@ -95,8 +96,8 @@ export class ExternalPaymentWindow implements PaymentWindow {
         policy: NavigationPolicy.BY_PROTOCOL,
       }),
     );
-    // Nothing would ask the user, and a window that stayed could take a payment that nobody is waiting for.
-    page.on("will-prevent-unload", (event) => event.preventDefault());
+    // A window that stayed could take a payment that nobody is waiting for.
+    overruleObjections(page);
     page.on("will-redirect", ({ url }) => {
       const outcome = !this.subscriptions.isDisposed && this.readOutcome(url);
       if (!outcome) return;

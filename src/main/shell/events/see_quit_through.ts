@@ -1,5 +1,6 @@
-import type { BaseWindow, Event, WebContents } from "electron";
+import type { BaseWindow, WebContents } from "electron";
 import { delay } from "#base/async/timers.ts";
+import { overruleObjections } from "#main/tabs/window/overrule_objections.ts";
 
 const CHECK_INTERVAL_MS = 250;
 
@@ -8,23 +9,16 @@ interface Collaborators {
   getAllWindows(): Pick<BaseWindow, "close" | "isDestroyed">[];
 }
 
-const overrule = (event: Event) => event.preventDefault();
-
 /**
  * Makes a quit that has begun final. The shell tells each window to close only once, so a page that objects, or a
  * window that a link or a job opens meanwhile, would leave the application running without its other windows.
  */
 export async function seeQuitThrough({ getAllPages, getAllWindows }: Collaborators): Promise<void> {
-  function overruleObjections(): void {
-    for (const page of getAllPages())
-      page.off("will-prevent-unload", overrule).on("will-prevent-unload", overrule);
-  }
-
-  overruleObjections();
+  for (const page of getAllPages()) overruleObjections(page);
   // It ends with the last window: after an update that could not be installed, the user may open another.
   while (getAllWindows().length > 0) {
     await delay(CHECK_INTERVAL_MS);
-    overruleObjections();
+    for (const page of getAllPages()) overruleObjections(page);
     for (const window of getAllWindows()) if (!window.isDestroyed()) window.close();
   }
 }

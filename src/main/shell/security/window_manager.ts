@@ -2,6 +2,7 @@ import type { BrowserWindow, HandlerDetails, Rectangle } from "electron";
 import { IdGenerator, uuidV4 } from "#base/ids.ts";
 import { AppAction } from "#main/tabs/actions/app_action.ts";
 import type { AppActionManager } from "#main/tabs/actions/app_action_manager.ts";
+import { overruleObjections } from "#main/tabs/window/overrule_objections.ts";
 import type {
   RequestOpenWindowRequest,
   RequestOpenWindowResponse,
@@ -67,8 +68,7 @@ export class WindowManager {
     if (!record) return;
 
     record.webContentsId = window.webContents.id;
-    // Nobody is asked about a pop-up, so a page that objects would keep its window open for good.
-    window.webContents.on("will-prevent-unload", (event) => event.preventDefault());
+    overruleObjections(window.webContents);
     window.once("ready-to-show", () => window.show());
     window.once("closed", () => this.windowOpenPassRecords.delete(frameName));
     this.deps.appActionManager.registerWindow(window).on(AppAction.CLOSE_TAB, () => window.close());

@@ -1,5 +1,6 @@
 import type { WebContents, WebContentsView } from "electron";
 import { Disposables, type Disposer } from "#base/disposables.ts";
+import { overruleObjections } from "#main/tabs/window/overrule_objections.ts";
 
 /** A tab's view and its page, from when they are made until the tab is discarded or closed. */
 export class TabPage {
@@ -33,8 +34,7 @@ export class TabPage {
   close(): void {
     this.subscriptions.dispose();
     if (this.contents.isDestroyed()) return;
-    // Not just once: the first objection may be to a navigation that one of its frames has begun.
-    this.contents.on("will-prevent-unload", (event) => event.preventDefault());
+    overruleObjections(this.contents);
     this.contents.close({ waitForBeforeUnload: !this.contents.isCrashed() });
   }
 }
