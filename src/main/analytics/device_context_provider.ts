@@ -11,7 +11,7 @@ import { type DeviceInfoSources, readStaticDeviceInfo } from "./static_device_in
 const LIBRARY = { name: "analytics-desktop", version: "1.0.0" };
 
 export interface DeviceContextSources extends DeviceInfoSources {
-  offlineStatusStore?: OfflineStatusSource;
+  offlineStatusStore: OfflineStatusSource;
   sessionController: Pick<SessionController, "getDeviceId" | "getUserAgent">;
 }
 

@@ -16,7 +16,11 @@ export class AppViewAppHostServiceServer implements Server<typeof AppHostService
   private readonly connections: GuestEventConnections;
 
   constructor(
-    private readonly deps: GuestEventReporting & { appView: AppView; quitApp(): void; relaunchApp?(): void },
+    private readonly deps: GuestEventReporting & {
+      appView: AppView;
+      quitApp(): void;
+      relaunchApp: (() => void) | undefined;
+    },
   ) {
     this.connections = new GuestEventConnections(deps);
     deps.appView.setEmitAppHostGuestEventHandler((event) => this.connections.emit(event));

@@ -12,8 +12,8 @@ interface Connection {
 }
 
 export interface GuestEventReporting {
-  errorService?: Pick<ErrorService, "errorException">;
-  logInfo?(text: string): void;
+  errorService: Pick<ErrorService, "errorException">;
+  logInfo(text: string): void;
 }
 
 /** The event streams that a page keeps open. Each gets every event, and any of them may take it over. */
@@ -41,16 +41,16 @@ export class GuestEventConnections {
           return;
         }
         this.disconnect(connection, "error", new Error("Stream erred."));
-        this.deps.errorService?.errorException(error);
+        this.deps.errorService.errorException(error);
       },
     });
-    this.deps.logInfo?.("Events Stream — Connected.");
+    this.deps.logInfo("Events Stream — Connected.");
     return outbound;
   }
 
   async emit(event: AppHostGuestEvent): Promise<{ defaultPrevented: boolean }> {
     if (this.connections.size === 0) {
-      this.deps.logInfo?.("No event connection.");
+      this.deps.logInfo("No event connection.");
       return { defaultPrevented: false };
     }
     const answers = [...this.connections].map(({ answers, outbound }) => {
@@ -64,7 +64,7 @@ export class GuestEventConnections {
       );
       return answer.promise;
     });
-    this.deps.logInfo?.(`Emitted ${event.event} to ${answers.length} listeners.`);
+    this.deps.logInfo(`Emitted ${event.event} to ${answers.length} listeners.`);
     return { defaultPrevented: (await Promise.all(answers)).includes(true) };
   }
 
@@ -75,6 +75,6 @@ export class GuestEventConnections {
       if (failure) answer.reject(failure);
       else answer.resolve(false);
     }
-    this.deps.logInfo?.(`Events Stream — Disconnected (reason: ${reason}).`);
+    this.deps.logInfo(`Events Stream — Disconnected (reason: ${reason}).`);
   }
 }

@@ -24,7 +24,7 @@ export class ExportedPages {
   constructor(
     private readonly deps: {
       /** Absent when images get no metadata. */
-      createXmpPacket?(pageTitle: string): Buffer;
+      createXmpPacket: ((pageTitle: string) => Buffer) | undefined;
       designName: string;
       fileStorage: Pick<TemporaryFileStorage, "createWriteStream" | "getFileMeta" | "putFile">;
       outputSpec: ImageFormatSpec;

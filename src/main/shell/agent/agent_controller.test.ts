@@ -16,7 +16,7 @@ it.each<[string, RequestListener, string]>([
 ])("lets start-up go on when the listener %s", async (_case, listener, logged) => {
   const agentPort = await listeningPort(createServer(listener).listen(0, "localhost"));
   const logger = new RecordingLogger();
-  await new AgentController({ agentPort, logger }).initializeAgent();
+  await new AgentController({ agentPort, logger, registerAgentStartupHook: undefined }).initializeAgent();
   expect(logger.lines.join("\n")).toContain(logged);
   expect(logger.lines.at(-1)).toBe("[AgentController]: Agent disabled.");
 });

@@ -48,7 +48,7 @@ export class AgentController {
     private readonly deps: {
       agentPort: number;
       logger: Logger;
-      registerAgentStartupHook?: () => Promise<void>;
+      registerAgentStartupHook: (() => Promise<void>) | undefined;
     },
   ) {
     if (!deps.registerAgentStartupHook) this.killRunningAgentOnQuit = () => this.killRunningAgent();

@@ -35,7 +35,7 @@ interface Collaborators {
   };
   autoUpdater: { on(event: "before-quit-for-update", listener: () => void): unknown };
   /** Absent when deep linking is off. */
-  deeplinkProtocol?: DeeplinkProtocol;
+  deeplinkProtocol: DeeplinkProtocol | undefined;
   enableDeeplinkSanitizing: boolean;
   enableOpenFileViaProcessArgv: boolean;
   errorService: Pick<ErrorService, "errorException" | "warning">;

@@ -41,6 +41,7 @@ function startUpdater(flagNumber: number, signedVersions = ["1.3.0"]) {
     fetchUrgency: async () => "OPTIONAL",
     hasMainWindow: () => true,
     isStudioOpen: () => false,
+    confirmInstall: undefined,
     verifyAppUpdate: async (path) => signedVersions.includes(path),
   });
   void updater.pollForAppUpdatesAndNotify();

@@ -25,9 +25,9 @@ interface Deps {
   /** Observable. A restart would lose the recording that the studio holds, so no dialog presses for one meanwhile. */
   isStudioOpen(): boolean;
   /** Asks the user whether to install now. Without it, a ready update waits for a page to install it. */
-  confirmInstall?(options: { isForceUpdate: boolean }): Promise<boolean>;
+  confirmInstall: ((options: { isForceUpdate: boolean }) => Promise<boolean>) | undefined;
   /** Whether a downloaded file may be installed. Absent where the platform's installer checks that itself. */
-  verifyAppUpdate?(path: string): Promise<boolean>;
+  verifyAppUpdate: ((path: string) => Promise<boolean>) | undefined;
 }
 
 /** Watches the feed, downloads and verifies what is newer, and installs nothing that has not been verified. */

@@ -50,7 +50,9 @@ export function createTabViewFixture(given: Given) {
       const appHost = new AppViewAppHostServiceServer({
         appView,
         errorService: given.errorService,
+        logInfo() {},
         quitApp() {},
+        relaunchApp: undefined,
       });
       appHosts.set(appView, appHost);
       return { appHost };
