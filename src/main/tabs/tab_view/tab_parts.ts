@@ -18,6 +18,7 @@ import { TabLabel } from "./page/tab_label.ts";
 import { TabPage } from "./page/tab_page.ts";
 import { TabThumbnail } from "./page/thumbnail.ts";
 import { UnloadConfirmation } from "./page/unload_confirmation.ts";
+import { UnloadProbe } from "./page/unload_probe.ts";
 import { PageLifecycle } from "./page_lifecycle.ts";
 import { TabPresentation } from "./presentation.ts";
 import { TabAnalytics, type TabAnalyticsDeps } from "./tab_analytics.ts";
@@ -58,7 +59,8 @@ export class TabParts {
   readonly popups = new TabPopups();
   readonly presentation: TabPresentation;
   readonly thumbnail: TabThumbnail;
-  readonly unload: UnloadConfirmation;
+  readonly unloadConfirmation: UnloadConfirmation;
+  readonly unloadProbe: UnloadProbe;
 
   constructor(
     private readonly deps: TabPartsDeps & { pageObserver: PageObserver; tab: OwningTab },
@@ -73,7 +75,8 @@ export class TabParts {
     this.guestEvents = new GuestEvents(deps);
     this.presentation = new TabPresentation(deps);
     this.thumbnail = new TabThumbnail(deps);
-    this.unload = new UnloadConfirmation(deps);
+    this.unloadProbe = new UnloadProbe(deps);
+    this.unloadConfirmation = new UnloadConfirmation({ ...deps, unloadProbe: this.unloadProbe });
     this.navigation = new TabNavigation(shared, {
       documentId: args.documentId,
       url: args.initialLastNonFallbackUrl,
@@ -125,8 +128,16 @@ export class TabParts {
     this.deps.replaceableWebContentsMessageBus.setWebContents(page.contents);
     tab.host.window.registerKeyInputEventListener(page.contents);
 
-    const { document, downloads, label, navigation, popups, presentation, unload } = this;
-    for (const part of [document, downloads, label, navigation, popups, presentation, unload])
+    for (const part of [
+      this.document,
+      this.downloads,
+      this.label,
+      this.navigation,
+      this.popups,
+      this.presentation,
+      this.unloadConfirmation,
+      this.unloadProbe,
+    ])
       part.attach(page);
     this.observe(page);
     page.onClose(theme.on("updated", () => page.view.setBackgroundColor(theme.tabViewBackgroundColor)));
@@ -141,7 +152,7 @@ export class TabParts {
     page.contents.on(
       "did-start-navigation",
       page.whileOpen(({ isMainFrame, isSameDocument, url }) => {
-        if (!isMainFrame || this.unload.isProbeUrl(url)) return;
+        if (!isMainFrame || this.unloadProbe.isProbeUrl(url)) return;
         if (!isSameDocument) this.document.startNavigation();
         pageObserver.onDidStartNavigate();
       }),
@@ -150,7 +161,7 @@ export class TabParts {
     page.contents.on(
       "will-navigate",
       page.whileOpen((event) => {
-        if (!this.unload.isProbeUrl(event.url)) pageObserver.onWillNavigate(event);
+        if (!this.unloadProbe.isProbeUrl(event.url)) pageObserver.onWillNavigate(event);
       }),
     );
   }

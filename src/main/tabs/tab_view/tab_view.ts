@@ -270,22 +270,22 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   /** Where the tab then stays after all, call `resumeAfterUnloadProbe`. */
   async checkPageWillPreventUnload(): Promise<boolean> {
     const page = this.renderedPage;
-    return page ? this.parts.unload.checkPageWillPreventUnload(page) : false;
+    return page ? this.parts.unloadProbe.checkPageWillPreventUnload(page) : false;
   }
 
   /** The probe stops a page that is still loading, so such a page is loaded again. */
   resumeAfterUnloadProbe(): void {
-    if (this.parts.unload.takeInterruptedLoading()) void this.reload();
+    if (this.parts.unloadProbe.takeInterruptedLoading()) void this.reload();
   }
 
   /** Closes the page's popups, and lets the load that the caller starts next leave it without a question. */
   giveUpPage(): void {
     this.parts.popups.closeAll();
-    this.parts.unload.overrule();
+    this.parts.unloadConfirmation.overrule();
   }
 
   promptPageUnloadConfirmationDialog(): Promise<boolean> {
-    return this.parts.unload.confirm();
+    return this.parts.unloadConfirmation.confirm();
   }
 
   // Memory
