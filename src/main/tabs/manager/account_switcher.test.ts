@@ -271,6 +271,16 @@ describe("a sign-in", () => {
     expect([f.layout(), f.tab("home").getUrl()]).toEqual(["home [A]", `${BASE_URL}/projects`]);
   });
 
+  test("brings back no link that had only waited for a team", async () => {
+    const f = await startTabs();
+    f.browsingSession.signIn(BAKERY);
+    await f.manager.openDeeplink({ route: { tab: "HOME", url: `${BASE_URL}/projects` } });
+    f.manager.completeSwitchBrand(BAKERY);
+    await f.manager.navigateHomeTabTo(`${BASE_URL}/templates`);
+    await switchTo(f, THEO);
+    expect(f.tab("home").getUrl()).toBe(`${BASE_URL}/templates`);
+  });
+
   test("restores nothing, and the team's saved tabs stay until it has others", async () => {
     const f = await startTabs(["A"]);
     async function signInAgain() {

@@ -149,7 +149,7 @@ export class TabHostManager {
     // A link that has to wait for a sign-in shows the window in which to sign in.
     const canOpen = this.getMainTabHost() && this.arrangements.isOwnerSignedIn;
     const launched = canOpen ? undefined : this.createMainTabHostOrRestore();
-    if (route.tab === "HOME" && !this.arrangements.isOwnerSignedIn) this.awaitedHomeRoute = route;
+    if (route.tab === "HOME" && this.isSignInDue) this.awaitedHomeRoute = route;
     const open = () => (this.findWindowFor(route) ?? this.deps.store.mainTabHost).openDeeplink(request);
     await Promise.all([launched, this.waiting.serveOrHold(open)]);
   }
@@ -219,6 +219,12 @@ export class TabHostManager {
     this.refreshChromeConfigs();
     this.switcher.handleActiveUserChanged();
     this.waiting.serveAll();
+  }
+
+  /** A user has yet to sign in, or to get their own tabs. Changing teams does not count. */
+  private get isSignInDue(): boolean {
+    const profile = this.deps.sessionController.getCurrentUserProfile();
+    return !profile || profile.userId !== this.arrangements.owner?.userId;
   }
 
   /** A design opens where it is already, or else where the user is. */
