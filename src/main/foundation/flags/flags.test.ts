@@ -92,6 +92,18 @@ describe("refreshing", () => {
     expect(getClientFlagsV3).toHaveBeenCalledTimes(2);
   });
 
+  it("drops a late answer to the user before", async () => {
+    const { browsingSession, flags, getClientFlagsV3 } = await launch();
+    const early = Promise.withResolvers<{ desktopFlags: { enableLocalExportMinimumVersion: string } }>();
+    getClientFlagsV3.mockReturnValueOnce(early.promise);
+    browsingSession.signIn({ userId: "U1", brandId: "B1" });
+    browsingSession.signIn({ userId: "U2", brandId: "B1" });
+    await vi.advanceTimersByTimeAsync(0);
+    early.resolve({ desktopFlags: { enableLocalExportMinimumVersion: "1.0" } });
+    await vi.advanceTimersByTimeAsync(0);
+    expect([flags.get("ENABLE_RECORDING"), flags.get("ENABLE_LOCAL_EXPORT")]).toEqual([true, false]);
+  });
+
   it.each([
     { type: NetworkRequestError, requests: 1, reports: 0 },
     { type: HttpUnauthorizedError, requests: 1, reports: 0 },

@@ -21,6 +21,8 @@ interface Collaborators {
 /** Keeps the stored flags and experiments up to date. */
 export class FlagsController {
   private stopTimer: Disposer | undefined;
+  /** An answer that was asked for before a reset belongs to another user. */
+  private resetCount = 0;
 
   constructor(private readonly deps: Collaborators & { logInfo: (message: string) => void }) {}
 
@@ -40,6 +42,7 @@ export class FlagsController {
   /** Forgets what is stored first, so that one user's flags never serve another. */
   async forceRefresh(): Promise<void> {
     this.deps.logInfo("Flag data reset triggered.");
+    this.resetCount++;
     this.deps.flags.store.reset();
     await this.refreshFlags();
   }
@@ -58,11 +61,14 @@ export class FlagsController {
 
   private async fetchAndStore(): Promise<void> {
     const { envService, flags } = this.deps;
+    const { resetCount } = this;
     const { desktopFlags } = await envService.getClientFlagsV3({ projection: ClientPlatform.DESKTOP });
     checkState(desktopFlags !== undefined, "Expected the response to hold the desktop flags.");
+    if (resetCount !== this.resetCount) return;
     flags.store.set({ clientFlags: desktopFlags });
 
     const { experiments } = await envService.getAnalyticsConfig({});
+    if (resetCount !== this.resetCount) return;
     flags.store.set({ experiments });
     flags.emit("experiments-changed", experiments);
   }
