@@ -8,11 +8,14 @@ export class BurstLimit {
   constructor(
     private readonly clock: Clock,
     private readonly limit: { readonly attempts: number; readonly pauseMs: number },
+    /** Whether an earlier action still goes on after its function has returned, as a dialog does. */
+    private readonly isUnderWay = () => false,
   ) {}
 
   /** Gives nothing for an attempt that is dropped. Neither that, nor the time that an action takes, is a pause. */
   attempt<T>(action: () => T): T | undefined {
-    if (this.clock.now() - this.lastEndedAt >= this.limit.pauseMs) this.attempts = 0;
+    const hasPaused = this.clock.now() - this.lastEndedAt >= this.limit.pauseMs;
+    if (hasPaused && !this.isUnderWay()) this.attempts = 0;
     try {
       return ++this.attempts <= this.limit.attempts ? action() : undefined;
     } finally {
