@@ -87,6 +87,16 @@ describeOnEachPlatform((platform) => {
       expect(await outside.evaluate(askForCamera)).toBe("NotAllowedError");
       expect(await home.evaluate(askForCamera)).toBe("granted");
 
+      const bluetooth = await app.evaluate(({ webContents }) => {
+        const answer: string[] = [];
+        const event = { preventDefault: () => answer.push("taken over") };
+        const choose = (deviceId: string) => answer.push(deviceId);
+        const page = webContents.getAllWebContents().find((page) => page.getURL().includes("outside"));
+        page?.emit("select-bluetooth-device", event, [{ deviceId: "nearest" }], choose);
+        return answer;
+      });
+      expect(bluetooth, "no device").toEqual(["taken over", ""]);
+
       const load = (url: string) =>
         app.evaluate(({ BrowserWindow }, url) => new BrowserWindow().loadURL(url), url);
       await expect(load("http://outside.example/")).rejects.toThrow("ERR_BLOCKED_BY_CLIENT");

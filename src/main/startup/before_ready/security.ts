@@ -68,6 +68,11 @@ function hookWebContents(context: Hooked, webContents: WebContents): void {
     logger.warn(`Intercepted window creation, alt action: ${answer.action}`);
     return answer;
   });
+  // No page has a use for these. Left alone, the shell gives the page the first device that it finds, and asks nobody.
+  webContents.on("select-bluetooth-device", (event, _devices, choose) => {
+    event.preventDefault();
+    choose("");
+  });
   webContents.on("did-create-window", (window, details) => security.handleDidCreateWindow(window, details));
   networkEmulationController?.registerPage(webContents);
 }
