@@ -11,7 +11,10 @@ interface KeyCombination {
 /** A text is a key on its own, or a finished accelerator. */
 export type Shortcut = string | KeyCombination;
 
-export type KeyInput = Pick<Input, "type" | "key" | "meta" | "control" | "alt" | "shift">;
+export type KeyInput = Pick<Input, "type" | "key" | "code" | "meta" | "control" | "alt" | "shift">;
+
+/** A character that no Latin keyboard layout has on its letters or digits, such as the Cyrillic "е". */
+const OTHER_SCRIPT = /^[^\p{ASCII}\p{Script=Latin}]$/u;
 
 function withModifier(modifier: Exclude<keyof KeyCombination, "key">) {
   return (shortcut: Shortcut): KeyCombination => ({
@@ -33,8 +36,10 @@ export function toAcceleratorString(shortcut: Shortcut): string {
     .join("+");
 }
 
-export function inputEventToAccelerator({ key, meta, control, alt, shift }: KeyInput): string {
+export function inputEventToAccelerator({ key, code, meta, control, alt, shift }: KeyInput): string {
+  // Layouts of other scripts have none of the shortcuts' letters, so there the key's place counts ("KeyT").
+  const typed = OTHER_SCRIPT.test(key) ? code.replace(/^(Key|Digit)/, "") : key;
   // Shift and Caps Lock change the case of a letter, not the shortcut.
-  const name = key.length === 1 ? key.toLowerCase() : key;
+  const name = typed.length === 1 ? typed.toLowerCase() : typed;
   return toAcceleratorString({ key: name, command: meta, control, option: alt, shift });
 }

@@ -36,6 +36,10 @@ test.each<[NodeJS.Platform, Partial<KeyInput>, AppAction[]]>([
   ["win32", { control: true, shift: true, key: "T" }, [AppAction.REOPEN_LAST_CLOSED_TABS]],
   ["win32", { control: true, shift: true, key: "_" }, [AppAction.SCALE_INTERFACE_DOWN]],
   ["win32", { control: true, key: "w", type: "keyUp" }, []],
+  // Russian, Persian, and Turkish F, whose letters are Latin but stand elsewhere.
+  ["win32", { control: true, shift: true, key: "Е", code: "KeyT" }, [AppAction.REOPEN_LAST_CLOSED_TABS]],
+  ["win32", { control: true, key: "۱", code: "Digit1" }, [AppAction.FOCUS_FIRST_TAB]],
+  ["win32", { control: true, key: "ı", code: "KeyR" }, []],
 ])("on %s, %o triggers %o", (platformName, input, expected) => {
   const page = new FakePage();
   const manager = managerOn(platformName);
