@@ -20,6 +20,8 @@ const styles = stylex.create({
     borderRadius: radius.elementRound,
     backgroundColor: color.surfaceFloating,
     boxShadow: shadow.surfaceFloating,
+    // Forced colours drop the shadow, which is otherwise the only edge.
+    outline: { default: null, "@media (forced-colors: active)": "1px solid" },
   },
   paper: { fill: color.surfaceRaised, stroke: color.borderUiStrong },
   wash: { fill: color.neutralSubtle },
