@@ -13,7 +13,11 @@ const pulse = stylex.keyframes({
 });
 
 const styles = stylex.create({
-  fill: { backgroundColor: color.content, opacity: color.skeletonOpacity },
+  fill: {
+    // Only a system colour is left alone by forced colours.
+    backgroundColor: { default: color.content, "@media (forced-colors: active)": "CanvasText" },
+    opacity: color.skeletonOpacity,
+  },
   pulse: (delay: string) => ({
     animationName: pulse,
     animationDuration: "1.4s",
