@@ -11,6 +11,11 @@ const containers = stylex.create({
   horizontal: { position: "relative", width: "100%" },
 });
 
+const styles = stylex.create({
+  /** Or a row that the keyboard reaches at an edge would fade out, with its focus ring. */
+  clearOfShadows: { scrollPadding: space.u3 },
+});
+
 /** A fade stops short of the scrollbar, which it would hide. */
 const indents = stylex.create({
   vertical: { insetInlineEnd: space.u1 },
@@ -46,7 +51,13 @@ export function ShadowScrollView({
 
   return (
     <div {...stylex.props(containers[orientation])}>
-      <ScrollView {...props} orientation={orientation} measureContent onScroll={onScroll} />
+      <ScrollView
+        {...props}
+        orientation={orientation}
+        measureContent
+        onScroll={onScroll}
+        styles={[showShadows && styles.clearOfShadows, props.styles]}
+      />
       {showShadows && (
         <ScrollShadows
           orientation={orientation}
