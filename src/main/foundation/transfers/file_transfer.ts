@@ -5,6 +5,7 @@ import { EventEmitterBase } from "#base/event_emitter.ts";
 import { uuidV4 } from "#base/ids.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { OpenFileWithPelkoTriggeredEvent } from "#services/analytics/events/shell_events.ts";
+import { onUserLeft, type UserSource } from "../session/user_context.ts";
 import { maybeGetMimeType } from "./mime_types.ts";
 
 /** The system opens several files one by one. Those that come this close together are one batch. */
@@ -27,9 +28,15 @@ export class FileTransferController extends EventEmitterBase<{ "open-file": [fil
   );
 
   constructor(
-    private readonly deps: { analyticsService: Pick<AnalyticsClient, "track">; urlScheme: string },
+    private readonly deps: {
+      analyticsService: Pick<AnalyticsClient, "track">;
+      sessionController: UserSource;
+      urlScheme: string;
+    },
   ) {
     super();
+    // Otherwise the next user's first document would take them along into that user's account.
+    onUserLeft(deps.sessionController, () => this.fileTransferTokens.clear());
   }
 
   /** A file of an unknown type is ignored. */
@@ -61,12 +68,14 @@ export function installFileTransfer({
   analyticsService,
   bootstrap: { scheme },
   protocol,
+  sessionController,
 }: {
   analyticsService: Pick<AnalyticsClient, "track">;
   bootstrap: { scheme: string };
   protocol: Pick<Protocol, "interceptFileProtocol">;
+  sessionController: UserSource;
 }): FileTransferController {
-  const controller = new FileTransferController({ analyticsService, urlScheme: scheme });
+  const controller = new FileTransferController({ analyticsService, sessionController, urlScheme: scheme });
   protocol.interceptFileProtocol(scheme, (request, callback) =>
     callback(controller.handleFileTransferRequest(request)),
   );

@@ -1,18 +1,22 @@
 import { afterEach, describe, expect, it, vi } from "vitest";
 import { RecordingAnalyticsClient } from "#services/analytics/testing/recording_analytics_client.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
+import { createFoundationFixture } from "../testing/foundation_fixture.ts";
 import { FileTransferController } from "./file_transfer.ts";
 import { StringTransferController } from "./string_transfer.ts";
 
 afterEach(() => vi.useRealTimers());
 
 describe("files", () => {
-  function setUp() {
+  async function setUp() {
+    const { browsingSession, sessionController } = await createFoundationFixture();
     vi.useFakeTimers();
-    return new FileTransferController({
+    const controller = new FileTransferController({
       analyticsService: new RecordingAnalyticsClient(),
+      sessionController,
       urlScheme: "pelko-file",
     });
+    return { browsingSession, controller };
   }
 
   it.each([
@@ -20,14 +24,14 @@ describe("files", () => {
     ["/a/qxphoto", "application/ostrelin"],
     ["/a.png/notes.old.txt", "text/plain"],
     ["/a/b.unheardof", undefined],
-  ])("take %s as %s", (path, mimeType) => {
-    const controller = setUp();
+  ])("take %s as %s", async (path, mimeType) => {
+    const { controller } = await setUp();
     controller.addFile(path);
     expect(controller.getFileTransferTokens()[0]?.mimeType).toBe(mimeType);
   });
 
-  it("are announced in batches, until each has been fetched once", () => {
-    const controller = setUp();
+  it("are announced in batches, until each has been fetched once", async () => {
+    const { controller } = await setUp();
     const batches: string[][] = [];
     controller.on("open-file", (files) => batches.push(files.map(({ filename }) => filename)));
     for (const path of ["/1.png", "/2.png"]) {
@@ -46,6 +50,17 @@ describe("files", () => {
       ["1.png", "2.png"],
       ["2.png", "3.png"],
     ]);
+  });
+
+  it("wait for whoever signs in, and go with the user who leaves", async () => {
+    const { browsingSession, controller } = await setUp();
+    controller.addFile("/before the sign-in.png");
+    browsingSession.signIn({ userId: "A", brandId: "one" });
+    browsingSession.signIn({ userId: "A", brandId: "two" });
+    expect(controller.getFileTransferTokens()).toHaveLength(1);
+
+    browsingSession.signIn({ userId: "B", brandId: "one" });
+    expect(controller.getFileTransferTokens()).toEqual([]);
   });
 });
 

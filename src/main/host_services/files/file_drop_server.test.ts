@@ -42,9 +42,9 @@ it("answers an idle poll before the page's own time runs out", async () => {
   expect([await poll, Date.now() - start]).toEqual([NONE, 15_000]);
 });
 
-it("holds files while the tab is offline or elsewhere, until it renders a page of the service", async () => {
-  const { page, remoteRoutes, tab } = await createRenderedTab({ isHome: true });
-  const server = createFileDropServer({ remoteRoutes, tabView: tab });
+it("holds a user's files while the tab is offline or elsewhere, until it renders a page of the service", async () => {
+  const { browsingSession, page, tab, ...f } = await createRenderedTab({ isHome: true });
+  const server = createFileDropServer({ ...f, tabView: tab });
   async function renderAndPoll() {
     page().finishLoad();
     tab.notifyRenderComplete();
@@ -65,6 +65,14 @@ it("holds files while the tab is offline or elsewhere, until it renders a page o
   void tab.loadUrl(HOME_URL);
   expect(await renderAndPoll()).toEqual({ eventType: "SUBMITTED_V2", files });
   void tab.reload();
+  expect(await renderAndPoll()).toEqual(NONE);
+
+  browsingSession.signIn({ userId: "A", brandId: "one" });
+  void tab.loadUrl("https://elsewhere.example/");
+  await renderAndPoll();
+  tab.dropFile(files);
+  browsingSession.signIn({ userId: "B", brandId: "one" });
+  void tab.loadUrl(HOME_URL);
   expect(await renderAndPoll()).toEqual(NONE);
 });
 

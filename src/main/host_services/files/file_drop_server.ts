@@ -1,8 +1,9 @@
 import { when } from "mobx";
 import { withTimeout } from "#base/async/timers.ts";
-import type { Disposer } from "#base/disposables.ts";
+import { Disposables, type Disposer } from "#base/disposables.ts";
 import { checkExists } from "#base/preconditions.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
+import { onUserLeft, type UserSource } from "#main/foundation/session/user_context.ts";
 import type { TabView } from "#main/tabs/tab_view/tab_view.ts";
 import type { Server } from "#schemas/host_services/declaration.ts";
 import type {
@@ -74,7 +75,8 @@ export class FileDropServiceServer implements Server<typeof FileDropService> {
     this.delivery = emptyDelivery();
   }
 
-  dispose(): void {
+  /** Also forgets the files that are held for the service's next page. */
+  withdrawFiles(): void {
     this.stopHolding?.();
     this.resetEmitter();
   }
@@ -87,17 +89,22 @@ export class FileDropServiceServer implements Server<typeof FileDropService> {
 
 export function createFileDropServer({
   remoteRoutes,
+  sessionController,
   tabView,
 }: {
   remoteRoutes: Pick<RemoteRoutes, "baseUrl">;
+  sessionController: UserSource;
   tabView: ReceivingTab & Pick<TabView, "on" | "once" | "setDropFileHandler">;
 }): FileDropServiceServer {
   const server = new FileDropServiceServer({ remoteRoutes, tabView });
   tabView.setDropFileHandler((files) => server.emitOpenFile(files));
-  const stopListening = tabView.on("did-start-navigate", () => server.resetEmitter());
-  tabView.once("destroy", () => {
-    stopListening();
-    server.dispose();
-  });
+  const untilTabCloses = new Disposables();
+  untilTabCloses.add(
+    tabView.on("did-start-navigate", () => server.resetEmitter()),
+    // The home tab passes to the next user.
+    onUserLeft(sessionController, () => server.withdrawFiles()),
+    () => server.withdrawFiles(),
+  );
+  tabView.once("destroy", () => untilTabCloses.dispose());
   return server;
 }
