@@ -43,10 +43,12 @@ test("a tab that fails to load", async ({ app, service }) => {
     await expect(page.getByRole("heading", { name: "You are currently offline" })).toBeVisible();
     await expect(page.getByText("Error code: ERR_CONNECTION_RESET")).toBeVisible();
 
-    // The application still took itself for online, and so would the page for another 15 seconds or more.
-    const checkFailed = page.waitForEvent("requestfailed", (request) => request.url().includes("/_online"));
-    await page.evaluate(() => dispatchEvent(new Event("offline")));
-    await checkFailed;
+    // The application still takes itself for online, so the page has to find out, and not only after 15 seconds.
+    const countChecks = () =>
+      page.evaluate(
+        () => performance.getEntriesByType("resource").filter(({ name }) => name.includes("/_online")).length,
+      );
+    await expect.poll(countChecks, { timeout: 10_000 }).toBeGreaterThan(0);
 
     service.setOutage(false);
     await expect(bar.focusedTab).toHaveAccessibleName(NIGHT);

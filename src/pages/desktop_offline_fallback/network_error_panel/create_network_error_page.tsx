@@ -20,7 +20,11 @@ export function createNetworkErrorPage({
 
   if (page.isTransientNetworkError) {
     const initialStatus = base.initialOfflineStatus ?? OfflineStatus.OFFLINE;
-    watchOnlineAndReload(appHost, installOfflineStatusStore(page.onlineCheckUrl, initialStatus));
+    const store = installOfflineStatusStore(page.onlineCheckUrl, initialStatus);
+    watchOnlineAndReload(appHost, store);
+    // The application may not have noticed the outage yet. Once that has passed, a store that had not either would
+    // see no change.
+    if (initialStatus === OfflineStatus.ONLINE) void store.checkStatus();
     return () => <OfflinePanel {...panel} />;
   }
 
