@@ -5,7 +5,6 @@ import {
   optionalChannel,
   optionalMethod,
   requiredMethod,
-  unservedMethod,
 } from "../declaration.ts";
 
 export enum DeviceType {
@@ -69,6 +68,15 @@ export const HostDeviceContext = Proto.createMessage(() => ({
 }));
 export type HostDeviceContext = Proto.Infer<typeof HostDeviceContext>;
 
+const TrackV2Request = Proto.createMessage(() => ({
+  name: Proto.requiredString(1),
+  properties: Proto.stringStringMap(2),
+}));
+
+const GetAnonymousIdResponse = Proto.createMessage(() => ({ anonymousId: Proto.requiredString(1) }));
+
+const GetDeviceIdResponse = Proto.createMessage(() => ({ deviceId: Proto.requiredString(1) }));
+
 export const GetSessionIdResponse = Proto.createMessage(() => ({ sessionId: Proto.requiredString(1) }));
 export type GetSessionIdResponse = Proto.Infer<typeof GetSessionIdResponse>;
 
@@ -89,9 +97,10 @@ export const AnalyticsService = declareHostService(
   { key: "analyticsV2", tag: 57 },
   {
     getDeviceContext: requiredMethod(2, Empty, HostDeviceContext),
-    trackV2: unservedMethod(3),
-    getAnonymousId: unservedMethod(4),
-    getDeviceId: unservedMethod(5),
+    // Other hosts serve the next three.
+    trackV2: optionalMethod(3, TrackV2Request, Empty),
+    getAnonymousId: optionalMethod(4, Empty, GetAnonymousIdResponse),
+    getDeviceId: optionalMethod(5, Empty, GetDeviceIdResponse),
     getSessionId: optionalMethod(6, Empty, GetSessionIdResponse),
     resetSessionId: optionalMethod(7, Empty, Empty),
     connectAnalyticsContext: optionalChannel(8, {
