@@ -159,6 +159,17 @@ describe("permissions", () => {
     ).toBe(expected);
   });
 
+  it("lets no outside frame show notifications, which its page cannot withhold from it", async () => {
+    const { ask } = await setUp();
+    const askIn = (requestingUrl: string) =>
+      ask(`${BASE}/`, "notifications", { isMainFrame: false, requestingUrl });
+    expect(await Promise.all([askIn("https://frame.example/"), askIn(`${BASE}/inbox`)])).toEqual([
+      false,
+      true,
+    ]);
+    expect(await ask(`${BASE}/`, "notifications")).toBe(true);
+  });
+
   it.each<[string, PermissionDetails["mediaTypes"]]>([
     ["display-capture", ["video"]],
     ["media", []],

@@ -52,13 +52,10 @@ export class PagePermissions {
       grant(false);
     };
     const url = page.getURL();
-    const isAllowed = isScreenCapture(permission, details)
-      ? isLocalPage(url)
-      : GRANTED_PERMISSIONS.has(permission);
 
     if (!this.isValidSource(page, details.isMainFrame)) refuse(`'${url}'. Invalid request source`);
     else if (permission === "fileSystem") this.files.request(page, details, grant);
-    else if (isAllowed) grant(true);
+    else if (this.isAllowed(url, permission, details)) grant(true);
     else refuse(`a valid request source: '${url}'.`);
   }
 
@@ -83,6 +80,14 @@ export class PagePermissions {
       if (!isAnswered) answer(null);
       throw error;
     }
+  }
+
+  private isAllowed(pageUrl: string, permission: string, details: PermissionDetails): boolean {
+    if (isScreenCapture(permission, details)) return isLocalPage(pageUrl);
+    // Browsers have no way to delegate these, so every embed would have them, under the application's name.
+    if (permission === "notifications" && !details.isMainFrame)
+      return URL.parse(details.requestingUrl)?.origin === this.deps.remoteRoutes.maybeBaseUrl;
+    return GRANTED_PERMISSIONS.has(permission);
   }
 
   private mayCaptureScreen(frameUrl: string): boolean {
