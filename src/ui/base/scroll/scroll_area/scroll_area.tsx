@@ -8,7 +8,7 @@ import { focusRing } from "#ui/base/styles/focus_ring.ts";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import type { ScrollHandle } from "../scroll_handle.ts";
 import type { ScrollOrientation } from "../scroll_view/scroll_report.ts";
-import { ScrollShadows, type ScrollShadowsProps } from "../scroll_view/scroll_shadows.tsx";
+import { ScrollShadows, type ScrollShadowsProps, shadedScroller } from "../scroll_view/scroll_shadows.tsx";
 import { type ScrollContainerOptions, useScrollContainer } from "../use_scroll_container.ts";
 import { getScrollEdges, type ScrollEdges } from "./scroll_edges.ts";
 import { useScrollShadows } from "./use_scroll_shadows.ts";
@@ -95,6 +95,7 @@ function PlainScrollArea({
         scrollbars[scrollbar],
         focusRing.inside,
         props.contentSizing === "fill" && styles.fill,
+        watcher && shadedScroller.view,
       )}
     >
       {props.children}

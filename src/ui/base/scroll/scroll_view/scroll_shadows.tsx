@@ -1,6 +1,7 @@
 import * as stylex from "@stylexjs/stylex";
 import type { StyleList } from "#ui/base/styles/style_list.ts";
 import { color } from "#ui/base/tokens/color.stylex.ts";
+import { space } from "#ui/base/tokens/shape.stylex.ts";
 import type { ScrollOrientation } from "./scroll_report.ts";
 
 const SIZE = 16;
@@ -33,6 +34,9 @@ const surfaces = stylex.create({
   surfaceRaised: { color: color.surfaceRaised },
   surfaceFloating: { color: color.surfaceFloating },
 });
+
+/** For the element that scrolls. Or what the keyboard reaches at an edge would fade out, with its focus ring. */
+export const shadedScroller = stylex.create({ view: { scrollPadding: space.u3 } });
 
 export interface ScrollShadowsProps {
   orientation: ScrollOrientation;

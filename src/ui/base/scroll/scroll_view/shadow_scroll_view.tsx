@@ -3,17 +3,12 @@ import { useState } from "react";
 import { useAnimationsEnabled } from "#ui/base/provider/kit_settings.ts";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
 import { type ScrollReport, shadowsFor } from "./scroll_report.ts";
-import { ScrollShadows, type ScrollShadowsProps } from "./scroll_shadows.tsx";
+import { ScrollShadows, type ScrollShadowsProps, shadedScroller } from "./scroll_shadows.tsx";
 import { ScrollView, type ScrollViewProps } from "./scroll_view.tsx";
 
 const containers = stylex.create({
   vertical: { position: "relative", height: "100%" },
   horizontal: { position: "relative", width: "100%" },
-});
-
-const styles = stylex.create({
-  /** Or a row that the keyboard reaches at an edge would fade out, with its focus ring. */
-  clearOfShadows: { scrollPadding: space.u3 },
 });
 
 /** A fade stops short of the scrollbar, which it would hide. */
@@ -56,7 +51,7 @@ export function ShadowScrollView({
         orientation={orientation}
         measureContent
         onScroll={onScroll}
-        styles={[showShadows && styles.clearOfShadows, props.styles]}
+        styles={[showShadows && shadedScroller.view, props.styles]}
       />
       {showShadows && (
         <ScrollShadows
