@@ -104,6 +104,14 @@ describe("refreshing", () => {
     expect([flags.get("ENABLE_RECORDING"), flags.get("ENABLE_LOCAL_EXPORT")]).toEqual([true, false]);
   });
 
+  it("gets a new user's flags soon after an outage", async () => {
+    const { browsingSession, flags, getClientFlagsV3 } = await launch();
+    getClientFlagsV3.mockRejectedValueOnce(Object.create(NetworkRequestError.prototype));
+    browsingSession.signIn({ userId: "U1", brandId: "B1" });
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(flags.get("ENABLE_RECORDING")).toBe(true);
+  });
+
   it.each([
     { type: NetworkRequestError, requests: 1, reports: 0 },
     { type: HttpUnauthorizedError, requests: 1, reports: 0 },

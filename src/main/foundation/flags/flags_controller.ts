@@ -1,4 +1,4 @@
-import { startInterval } from "#base/async/timers.ts";
+import { startInterval, startTimeout } from "#base/async/timers.ts";
 import type { Disposer } from "#base/disposables.ts";
 import type { Logger } from "#base/logger.ts";
 import { checkState } from "#base/preconditions.ts";
@@ -11,6 +11,7 @@ import type { SessionController } from "../session/session_controller.ts";
 import type { Flags } from "./flags.ts";
 
 const REFRESH_INTERVAL_MS = 4 * 3_600_000;
+const OFFLINE_RETRY_DELAY_MS = 60_000;
 
 interface Collaborators {
   envService: Pick<EnvService, "getClientFlagsV3" | "getAnalyticsConfig">;
@@ -23,20 +24,21 @@ export class FlagsController {
   private stopTimer: Disposer | undefined;
   /** An answer that was asked for before a reset belongs to another user. */
   private resetCount = 0;
+  private cancelRetry: Disposer | undefined;
 
   constructor(private readonly deps: Collaborators & { logInfo: (message: string) => void }) {}
 
   /** Reports its failures and so never rejects. */
   async refreshAndStartPeriodicRefresh(): Promise<void> {
     if (this.stopTimer) return;
-    const refresh = () => this.refreshFlags().catch((error) => this.deps.errorService.errorException(error));
-    this.stopTimer = startInterval(refresh, REFRESH_INTERVAL_MS);
-    await refresh();
+    this.stopTimer = startInterval(() => this.refreshOrReport(), REFRESH_INTERVAL_MS);
+    await this.refreshOrReport();
   }
 
   stopPeriodicRefresh(): void {
     this.stopTimer?.();
     this.stopTimer = undefined;
+    this.cancelRetry?.();
   }
 
   /** Forgets what is stored first, so that one user's flags never serve another. */
@@ -53,10 +55,20 @@ export class FlagsController {
     try {
       await this.fetchAndStore();
     } catch (error) {
-      if (error instanceof NetworkRequestError || error instanceof HttpUnauthorizedError) return;
+      if (error instanceof HttpUnauthorizedError) return;
+      if (error instanceof NetworkRequestError) {
+        // Nothing may be stored: a new user would lack every feature behind a flag for hours.
+        this.cancelRetry?.();
+        this.cancelRetry = startTimeout(() => this.refreshOrReport(), OFFLINE_RETRY_DELAY_MS);
+        return;
+      }
       if (!(error instanceof HttpTimeoutError) || attempt > 0) throw error;
       await this.refreshFlags(attempt + 1);
     }
+  }
+
+  private refreshOrReport(): Promise<void> {
+    return this.refreshFlags().catch((error) => this.deps.errorService.errorException(error));
   }
 
   private async fetchAndStore(): Promise<void> {
