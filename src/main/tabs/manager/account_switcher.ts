@@ -248,6 +248,6 @@ function isAnsweredBy(request: Request, profile: ActiveUserProfile | undefined):
 /** Leaves a page with unsaved changes alone. */
 async function reloadIfIdle(tab: TabView): Promise<void> {
   if (tab.isLoading) return;
-  if (await tab.checkPageWillPreventUnload()) tab.resumeAfterUnloadProbe();
+  if (await tab.checkPageWillPreventUnload({ ifSilent: true })) tab.resumeAfterUnloadProbe();
   else if (!tab.isDiscarded && !tab.isLoading) void tab.reload();
 }

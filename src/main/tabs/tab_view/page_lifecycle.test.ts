@@ -24,6 +24,18 @@ describe("a tab out of focus", () => {
     ]);
   });
 
+  it("is spared while its page is too busy to say whether it has unsaved changes", async () => {
+    const { page, tab } = await createRenderedTab({ initialLastUnfocusedAt: Date.now() });
+    page().isHung = true;
+    tab.setInactiveTabDiscardingConfig(CONFIG);
+    await vi.advanceTimersByTimeAsync(40 * MINUTE);
+    expect(tab.isDiscarded).toBe(false);
+
+    page().isHung = false;
+    await vi.advanceTimersByTimeAsync(2 * MINUTE);
+    expect(tab.isDiscarded).toBe(true);
+  });
+
   it("is spared while focused or while the setting is off, and then counts from its last loss of focus", async () => {
     const { host, tab } = await createRenderedTab();
     tab.setInactiveTabDiscardingConfig(CONFIG);

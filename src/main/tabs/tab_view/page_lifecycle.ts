@@ -63,7 +63,7 @@ export class PageLifecycle {
   async discardUnlessObjected(reason: DiscardReason, isStillDue: () => boolean): Promise<boolean> {
     const { tab } = this.deps;
     const isDue = () => this.canDiscard && isStillDue();
-    if (!isDue() || (await tab.checkPageWillPreventUnload())) return false;
+    if (!isDue() || (await tab.checkPageWillPreventUnload({ ifSilent: true }))) return false;
     if (!isDue()) {
       tab.resumeAfterUnloadProbe();
       return false;

@@ -267,10 +267,13 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
       .catch((error) => this.deps.errorService.errorException(error));
   }
 
-  /** Where the tab then stays after all, call `resumeAfterUnloadProbe`. */
-  async checkPageWillPreventUnload(): Promise<boolean> {
+  /**
+   * Where the tab then stays after all, call `resumeAfterUnloadProbe`. A page that stays silent must not keep the
+   * user from closing its tab, but may have unsaved changes, so whoever acts unasked sets `ifSilent`.
+   */
+  async checkPageWillPreventUnload({ ifSilent = false } = {}): Promise<boolean> {
     const page = this.renderedPage;
-    return page ? this.parts.unloadProbe.checkPageWillPreventUnload(page) : false;
+    return page ? ((await this.parts.unloadProbe.checkPageWillPreventUnload(page)) ?? ifSilent) : false;
   }
 
   /** The probe stops a page that is still loading, so such a page is loaded again. */

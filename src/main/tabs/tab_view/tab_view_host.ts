@@ -87,7 +87,7 @@ export interface OwningTab {
   readonly host: TabViewHost;
   readonly id: string;
   readonly isHome: boolean;
-  checkPageWillPreventUnload(): Promise<boolean>;
+  checkPageWillPreventUnload(options?: { ifSilent?: boolean }): Promise<boolean>;
   isVisible(): boolean;
   resumeAfterUnloadProbe(): void;
 }

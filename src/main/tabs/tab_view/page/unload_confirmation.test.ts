@@ -18,7 +18,7 @@ it.each([true, false])("probes a page without leaving a trace (unsaved changes: 
   expect(onNavigation).not.toHaveBeenCalled();
 });
 
-it("takes five seconds of silence as no objection", async () => {
+it("takes five seconds of silence as no objection to a close", async () => {
   const { page, tab } = await createRenderedTab();
   vi.useFakeTimers();
   page().hasUnsavedChanges = true;

@@ -3,12 +3,12 @@ import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { TabPage } from "./tab_page.ts";
 
-/** A page that stays silent this long has hung, and must not keep its tab open. */
+/** A page that stays silent this long has hung, or is very busy. */
 const PROBE_TIMEOUT_MS = 5000;
 
 interface Probe {
   answer(objects: boolean): void;
-  readonly result: Promise<boolean>;
+  readonly result: Promise<boolean | undefined>;
   readonly wasLoading: boolean;
 }
 
@@ -50,12 +50,13 @@ export class UnloadProbe {
     return url === this.noopNavigationUrl;
   }
 
-  checkPageWillPreventUnload(page: TabPage): Promise<boolean> {
+  /** Gives nothing for a page that stays silent. */
+  checkPageWillPreventUnload(page: TabPage): Promise<boolean | undefined> {
     if (this.probe) return this.probe.result;
 
     const wasLoading = page.contents.isLoadingMainFrame();
     const { promise, resolve } = Promise.withResolvers<boolean>();
-    const result = withTimeout(promise, PROBE_TIMEOUT_MS, () => false).finally(() => {
+    const result = withTimeout(promise, PROBE_TIMEOUT_MS, () => undefined).finally(() => {
       this.probe = undefined;
     });
     this.probe = { answer: resolve, result, wasLoading };
