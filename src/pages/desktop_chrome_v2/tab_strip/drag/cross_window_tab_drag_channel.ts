@@ -1,8 +1,10 @@
 import { withTimeout } from "#base/async/timers.ts";
 
 export const TAB_DRAG_CHANNEL_NAME = "cross-window-tab-dnd-channel";
-/** How far apart a drop in one window and the end of the drag in another may be, in either order. */
-const NOTICE_WINDOW_MS = 100;
+/** How long after the end of a drag another window may still claim it. A new window for the tabs waits for this. */
+const LATE_NOTICE_MS = 100;
+/** A claim that comes first is kept until the drag has ended here, which a busy page can be slow to hear. */
+const EARLY_NOTICE_MS = 10_000;
 
 /** Lets the window in which a drag began learn that another has taken the tabs in. */
 export class CrossWindowTabDragChannel {
@@ -20,7 +22,7 @@ export class CrossWindowTabDragChannel {
   async wasConsumed(requestId: string): Promise<boolean> {
     if (this.earlyNotices.delete(requestId)) return true;
     const notice = new Promise<true>((resolve) => this.waiters.set(requestId, resolve));
-    return withTimeout(notice, NOTICE_WINDOW_MS, () => false).finally(() => this.waiters.delete(requestId));
+    return withTimeout(notice, LATE_NOTICE_MS, () => false).finally(() => this.waiters.delete(requestId));
   }
 
   private receive(requestId: unknown): void {
@@ -29,7 +31,7 @@ export class CrossWindowTabDragChannel {
       waiter(true);
     } else {
       this.earlyNotices.add(requestId);
-      setTimeout(() => this.earlyNotices.delete(requestId), NOTICE_WINDOW_MS);
+      setTimeout(() => this.earlyNotices.delete(requestId), EARLY_NOTICE_MS);
     }
   }
 }

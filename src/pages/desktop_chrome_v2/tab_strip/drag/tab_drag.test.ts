@@ -125,9 +125,8 @@ describe("between windows", () => {
   });
 
   test.each([
-    [-90, false],
+    [-5000, false],
     [90, false],
-    [-110, true],
     [110, true],
   ])(
     "with the other window's notice %i ms after the drag's end, a new window is made: %s",
@@ -141,8 +140,8 @@ describe("between windows", () => {
       target.dragPresenter.drop(at(0));
       expect(target.takeCalls()).toEqual([["moveTabToCurrentWindow", { tabId: "A", insertPosition: 1 }]]);
 
-      setTimeout(() => target.notices.forEach(source.receiveNotice), 200 + noticeAtMs);
-      setTimeout(() => void source.dragPresenter.dragEnd(), 200);
+      setTimeout(() => target.notices.forEach(source.receiveNotice), 5000 + noticeAtMs);
+      setTimeout(() => void source.dragPresenter.dragEnd(), 5000);
       await vi.runAllTimersAsync();
       expect(source.takeCalls()).toEqual(isMade ? [["moveTabToNewWindow", { tabId: "A" }]] : []);
     },
