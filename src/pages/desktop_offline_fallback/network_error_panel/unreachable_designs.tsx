@@ -1,5 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import type { Icon } from "#ui/base/icons/create_icon.tsx";
+import { forcedColors } from "#ui/base/styles/forced_colors.ts";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { radius, shadow } from "#ui/base/tokens/shape.stylex.ts";
 
@@ -20,8 +21,6 @@ const styles = stylex.create({
     borderRadius: radius.elementRound,
     backgroundColor: color.surfaceFloating,
     boxShadow: shadow.surfaceFloating,
-    // Forced colours drop the shadow, which is otherwise the only edge.
-    outline: { default: null, "@media (forced-colors: active)": "1px solid" },
   },
   paper: { fill: color.surfaceRaised, stroke: color.borderUiStrong },
   wash: { fill: color.neutralSubtle },
@@ -61,7 +60,7 @@ export function UnreachableDesigns({ icon: Cause }: { icon: Icon }) {
         />
         <path d="M86 82l28-29a6 6 0 0 1 8 0l48 47H92a6 6 0 0 1-6-6z" {...stylex.props(styles.hills)} />
       </svg>
-      <div {...stylex.props(styles.badge)}>
+      <div {...stylex.props(styles.badge, forcedColors.edge)}>
         <Cause tone="content" />
       </div>
     </div>

@@ -5,6 +5,7 @@ import { LiveRegion } from "#ui/base/a11y/live_region.tsx";
 import { Layer } from "#ui/base/overlay/layer/layer.tsx";
 import { useAnimationsEnabled } from "#ui/base/provider/kit_settings.ts";
 import { usePrefersReducedMotion } from "#ui/base/responsive/device_capabilities/reduced_motion.ts";
+import { forcedColors } from "#ui/base/styles/forced_colors.ts";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { duration, easing } from "#ui/base/tokens/motion.stylex.ts";
 import { radius, shadow } from "#ui/base/tokens/shape.stylex.ts";
@@ -31,9 +32,6 @@ const styles = stylex.create({
     borderRadius: radius.elementRound,
     backgroundColor: color.surface,
     boxShadow: shadow.surfaceFloating,
-    // Forced colours drop the shadow, which is otherwise the only edge.
-    borderStyle: "solid",
-    borderWidth: { default: 0, "@media (forced-colors: active)": 1 },
   },
   digit: { gridArea: "1 / 1", fontSize: 120, lineHeight: 1 },
 });
@@ -65,7 +63,7 @@ export const Countdown = observer(function Countdown({ store }: { store: Countdo
           aria-hidden
           {...stylex.props(styles.centred, styles.backdrop, animated && animations[state.type])}
         >
-          <div {...stylex.props(styles.disc)} />
+          <div {...stylex.props(styles.disc, forcedColors.edge)} />
         </div>
         {state.type === "countingdown" && (
           <>

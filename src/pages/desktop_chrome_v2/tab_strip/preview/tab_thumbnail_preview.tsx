@@ -1,6 +1,7 @@
 import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
 import { FloatingLayer } from "#ui/base/overlay/pin/floating_layer.tsx";
+import { forcedColors } from "#ui/base/styles/forced_colors.ts";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { duration } from "#ui/base/tokens/motion.stylex.ts";
 import { radius, shadow, space } from "#ui/base/tokens/shape.stylex.ts";
@@ -21,8 +22,6 @@ const styles = stylex.create({
     borderRadius: radius.containerStandard,
     backgroundColor: color.surfaceFloating,
     boxShadow: shadow.surfaceFloating,
-    // Forced colours drop the shadow, which is otherwise the only edge.
-    outline: { default: null, "@media (forced-colors: active)": "1px solid" },
     transitionProperty: { default: "transform", "@media (prefers-reduced-motion: reduce)": "none" },
     transitionDuration: "0.4s",
     transitionTimingFunction: "ease-in-out",
@@ -68,7 +67,11 @@ export const TabThumbnailPreview = observer(function TabThumbnailPreview({
       {model && (
         <div
           role="tooltip"
-          {...stylex.props(styles.card, styles.placed(PREVIEW_WIDTH, PREVIEW_PADDING, model.offset))}
+          {...stylex.props(
+            styles.card,
+            forcedColors.edge,
+            styles.placed(PREVIEW_WIDTH, PREVIEW_PADDING, model.offset),
+          )}
         >
           {imageUrl && <img src={imageUrl} alt={model.title} {...stylex.props(styles.image)} />}
           <div {...stylex.props(styles.caption)}>
