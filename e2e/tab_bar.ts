@@ -66,6 +66,22 @@ export class TabBar {
     await expect(this.designTabs).toHaveCount(count + 1);
   }
 
+  /** Has the host load the page anew, and waits for that. */
+  async reload(): Promise<void> {
+    await Promise.all([
+      this.page.waitForEvent("load"),
+      this.app.evaluate(
+        ({ webContents }, url) =>
+          webContents
+            .getAllWebContents()
+            .find((page) => page.getURL() === url)
+            ?.reload(),
+        this.page.url(),
+      ),
+    ]);
+    await expect(this.focusedTab).toBeVisible();
+  }
+
   async click(element: Locator, options?: Parameters<WindowDriver["click"]>[1]): Promise<void> {
     await this.window.click(await this.uncoveredPointIn(element), options);
   }

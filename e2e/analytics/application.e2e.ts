@@ -145,17 +145,7 @@ test("without a consent cookie, nothing is consented until the default has arriv
   expect(await nextMainEvent(app, service)).toMatchObject({ consent: [FULL_CONSENT] });
 
   await test.step("it reaches a tab bar whose bootstrap was written before, and which connects after", async () => {
-    const reloaded = bar.page.waitForEvent("load");
-    await app.evaluate(
-      ({ webContents }, url) =>
-        webContents
-          .getAllWebContents()
-          .find((each) => each.getURL() === url)
-          ?.reload(),
-      bar.page.url(),
-    );
-    await reloaded;
-    await expect(bar.tab("Create a new tab")).toBeVisible();
+    await bar.reload();
     await expect.poll(() => nextTabBarEvent(bar, service)).toMatchObject({ consent: [FULL_CONSENT] });
   });
 });

@@ -49,18 +49,7 @@ function windowsThatSays(subject: string) {
 async function tabBarOnceItOffers(app: Application, button: string): Promise<TabBar> {
   const bar = await TabBar.of(app);
   await bar.page.clock.install();
-  await Promise.all([
-    bar.page.waitForEvent("load"),
-    app.evaluate(
-      ({ webContents }, url) =>
-        webContents
-          .getAllWebContents()
-          .find((page) => page.getURL() === url)
-          ?.reload(),
-      bar.page.url(),
-    ),
-  ]);
-  await expect(bar.focusedTab).toBeVisible();
+  await bar.reload();
   await app.waitForLog(READY);
   await expect
     .poll(async () => {
