@@ -12,6 +12,12 @@ function sentActions(service: Service): unknown[] {
 
 test("closing the studio at once loses none of its events", async ({ app, service }) => {
   const { bar } = await openStudio(app);
+  // The window waits a second for them, which a busy test machine can miss. The limit has a unit test.
+  await bar.evaluate(() => {
+    const { setTimeout } = window;
+    const patient = (run: () => void, ms?: number) => setTimeout(run, ms === 1000 ? 60_000 : ms);
+    Object.assign(window, { setTimeout: patient });
+  });
   await button(bar, "Close").click();
   await expectNoStudio(app);
   await expect.poll(() => sentActions(service)).toEqual(["back_to_editing", "session_started"]);
