@@ -281,6 +281,15 @@ describe("a sign-in", () => {
     expect(f.tab("home").getUrl()).toBe(`${BASE_URL}/templates`);
   });
 
+  test("opens the design that it leads to, although home never finishes loading", async () => {
+    const f = await startTabs([], { user: null });
+    holdHome(f);
+    f.browsingSession.signIn(MIRA);
+    void f.manager.completeSwitchUser({ redirect: { tab: "EDITOR", url: urlOf("A") } });
+    await settle();
+    expect(f.layout()).toBe("home [A]");
+  });
+
   test("restores nothing, and the team's saved tabs stay until it has others", async () => {
     const f = await startTabs(["A"]);
     async function signInAgain() {

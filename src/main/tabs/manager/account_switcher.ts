@@ -214,7 +214,8 @@ export class AccountSwitcher {
       case "HOME":
         return home.navigateHomeTabTo(redirect.url);
       case "EDITOR":
-        await home.navigateHomeTabTo(remoteRoutes.baseUrl);
+        // The design does not wait for home, whose load may be slow, fail, or be cut short by the next one.
+        void home.navigateHomeTabTo(remoteRoutes.baseUrl);
         return tabs.openDeeplink({ route: redirect });
       default:
         throw new UnhandledCaseError(redirect);
