@@ -1,3 +1,4 @@
+import { EventEmitter } from "node:events";
 import { afterEach, beforeEach, describe, expect, it, vi } from "vitest";
 import { createRenderedTab, createTab, DESIGN_URL, OTHER_DESIGN_URL } from "./testing/tab_harness.ts";
 
@@ -51,6 +52,19 @@ describe("a tab out of focus", () => {
 
     tab.setInactiveTabDiscardingConfig(CONFIG);
     await vi.advanceTimersByTimeAsync(0);
+    expect(tab.isDiscarded).toBe(true);
+  });
+
+  it("is spared while its page has a popup open", async () => {
+    const { page, tab } = await createRenderedTab();
+    const popup = new EventEmitter();
+    page().emit("did-create-window", popup);
+    tab.setInactiveTabDiscardingConfig(CONFIG);
+    await vi.advanceTimersByTimeAsync(40 * MINUTE);
+    expect(tab.isDiscarded).toBe(false);
+
+    popup.emit("closed");
+    await vi.advanceTimersByTimeAsync(MINUTE);
     expect(tab.isDiscarded).toBe(true);
   });
 });

@@ -4,6 +4,7 @@ import { checkExists, checkState } from "#base/preconditions.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { CurrentDocument } from "./page/current_document.ts";
 import type { TabNavigation } from "./page/navigation.ts";
+import type { TabPopups } from "./page/popups.ts";
 import type { TabPage } from "./page/tab_page.ts";
 import type { DiscardReason, TabAnalytics } from "./tab_analytics.ts";
 import type { OwningTab } from "./tab_view_host.ts";
@@ -22,6 +23,7 @@ export class PageLifecycle {
       errorService: Pick<ErrorService, "addBreadCrumb" | "errorException">;
       navigation: TabNavigation;
       onDiscarded(): void;
+      popups: Pick<TabPopups, "isAnyOpen">;
       tab: OwningTab;
     },
   ) {
@@ -59,10 +61,10 @@ export class PageLifecycle {
     onDiscarded();
   }
 
-  /** A page with unsaved changes is passed over, without a dialog. */
+  /** A page with unsaved changes, or with a popup that would close with it, is passed over without a dialog. */
   async discardUnlessObjected(reason: DiscardReason, isStillDue: () => boolean): Promise<boolean> {
-    const { tab } = this.deps;
-    const isDue = () => this.canDiscard && isStillDue();
+    const { popups, tab } = this.deps;
+    const isDue = () => this.canDiscard && !popups.isAnyOpen && isStillDue();
     if (!isDue() || (await tab.checkPageWillPreventUnload({ ifSilent: true }))) return false;
     if (!isDue()) {
       tab.resumeAfterUnloadProbe();

@@ -100,6 +100,7 @@ export class TabParts {
       createPage: () => this.createPage(),
       navigation: this.navigation,
       onDiscarded: refreshTabsUi,
+      popups: this.popups,
     });
   }
 

@@ -12,6 +12,10 @@ export class TabPopups {
     });
   }
 
+  get isAnyOpen(): boolean {
+    return this.windows.size > 0;
+  }
+
   /** Asks their pages nothing. */
   closeAll(): void {
     for (const window of this.windows) if (!window.isDestroyed()) window.destroy();
