@@ -5,6 +5,7 @@ import { checkExists } from "#base/preconditions.ts";
 import { systemClock } from "#base/time/clock.ts";
 import type { AppBootstrap } from "#main/foundation/bootstrap/app_bootstrap.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
+import { onUserLeft } from "#main/foundation/session/user_context.ts";
 import type { PersistedSettingsStore } from "#main/foundation/stores/persisted_settings_store.ts";
 import { createTabHostSettingsProp } from "#main/foundation/stores/tab_host_settings.ts";
 import type { HostServiceServers } from "#schemas/host_services/capabilities/host_capabilities.ts";
@@ -69,6 +70,9 @@ export function createTabHost(
   });
   registerHostServices(appWindow.windowChromeRpcServiceRegistry, deps.createServers(tabHost));
 
+  const loadChrome = () => {
+    appWindow.loadWindowChrome().catch((error) => errorService.errorException(error));
+  };
   const subscriptions = new Disposables();
   settings.setOnChangeListener(({ disableProactiveTabDiscarding }) =>
     tabHost.discarding.setEnableInactiveTabDiscarding(!disableProactiveTabDiscarding),
@@ -77,6 +81,8 @@ export function createTabHost(
     () => settings.removeOnChangeListener(),
     ...new ActionHandlers({ ...deps, tabHost }).install(actionSource),
     theme.on("updated", () => tabHost.refreshTabsUi()),
+    // What was typed into the tab bar's menus stays in its page, and is not for the next user.
+    onUserLeft(deps.sessionController, loadChrome),
   );
   appWindow.once("destroy", () => {
     subscriptions.dispose();
@@ -84,7 +90,7 @@ export function createTabHost(
   });
 
   appWindow.setStateAndShow(initialWindowState);
-  appWindow.loadWindowChrome().catch((error) => errorService.errorException(error));
+  loadChrome();
   if (type === "main") {
     openHome(deps, tabHost);
   } else {

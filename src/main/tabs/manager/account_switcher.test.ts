@@ -64,6 +64,15 @@ describe("a completed switch", () => {
     expect([await switchTo(f, MIRA), await switchTo(f, other)]).toEqual(["home [A]", "home [B]"]);
   });
 
+  test("loads the tab bar anew for another user, who could read there what was typed, but not for a team", async () => {
+    const f = await startTabs();
+    const loadsAfter = async (profile: ActiveUserProfile) => {
+      await switchTo(f, profile);
+      return f.windowOf("home").chromeLoads;
+    };
+    expect([await loadsAfter(BAKERY), await loadsAfter(THEO)]).toEqual([1, 2]);
+  });
+
   test("that no page announces is followed after five seconds, and links wait for that", async () => {
     const f = await startTabs(["A"]);
     f.browsingSession.signIn(THEO);
