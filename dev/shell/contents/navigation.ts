@@ -49,6 +49,8 @@ export class Navigation {
   private readonly attempts = new Map<string, Attempt>();
   /** The application's load that the present document serves. */
   private committedLoad: Load | undefined;
+  /** Loads of its address that were asked for while it arrived. The browser may drop them without a word. */
+  private doubtfulLoads: readonly Load[] = [];
   private objectedUrl: string | undefined;
 
   constructor(private readonly page: Page) {
@@ -170,6 +172,7 @@ export class Navigation {
     const { load, status = 200, error = "ERR_FAILED" } = this.attempts.get(loaderId) ?? this.start(this.url);
     this.attempts.delete(loaderId);
     this.committedLoad = load;
+    this.doubtfulLoads = [...this.loads].filter((other) => !other.hasStarted && other.url === this.url);
     this.showsFailure = unreachableUrl !== undefined && error !== EMPTY_ERROR_RESPONSE;
     this.page.documentNumber++;
     this.page.title = "";
@@ -198,6 +201,7 @@ export class Navigation {
     this.page.sampleHeap();
     fire(this.page.contents, "did-finish-load");
     if (load) this.settle(load, load.resolve);
+    for (const dropped of this.doubtfulLoads) if (!dropped.hasStarted) this.settle(dropped, dropped.resolve);
   }
 
   private fail(url: string, error: string, load: Load | undefined): void {
