@@ -82,7 +82,7 @@ export class TabParts {
       url: args.initialLastNonFallbackUrl,
     });
     this.label = new TabLabel(
-      { dynamicConfig: deps.dynamicConfig, onChange: refreshTabsUi, theme: deps.theme },
+      { ...deps, onChange: refreshTabsUi },
       { faviconUrl: args.initialFaviconUrl, title: args.initialTitle },
     );
     this.discardTimer = new DiscardTimer(

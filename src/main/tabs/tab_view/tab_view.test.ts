@@ -20,6 +20,13 @@ describe("a tab", () => {
     expect(tab.faviconUrl).toBeUndefined();
   });
 
+  it("never tries the configured pattern on an outside page's icons", async () => {
+    const { page, tab } = await createRenderedTab();
+    await tab.loadUrl("https://outside.example/");
+    page().emit("page-favicon-updated", {}, [`${HOME_URL}images/favicons/design.svg`]);
+    expect(tab.faviconUrl).toBeUndefined();
+  });
+
   it("leaves its old window altogether when it moves", async () => {
     const { host, page, tab } = await createRenderedTab();
     host.isFocused = true;

@@ -1,6 +1,7 @@
 import { posix } from "node:path";
 import { action, observableRef } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
+import type { FrameRule } from "#main/bridge/message_buses.ts";
 import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
 import { TabTitleMessages } from "#main/i18n/messages/tabs.ts";
 import type { ThemeController } from "#main/tabs/appearance/theme_controller.ts";
@@ -14,6 +15,7 @@ export class TabLabel {
   constructor(
     private readonly deps: {
       dynamicConfig: Pick<DynamicConfig, "getFaviconRegex">;
+      isTrustedFrame: FrameRule;
       onChange(): void;
       theme: Pick<ThemeController, "mayTabBarBeLight">;
     },
@@ -40,12 +42,14 @@ export class TabLabel {
   }
 
   attach(page: TabPage): void {
-    const { dynamicConfig, onChange } = this.deps;
+    const { dynamicConfig, isTrustedFrame, onChange } = this.deps;
     const faviconRegex = new RegExp(dynamicConfig.getFaviconRegex());
     page.contents.on(
       "page-favicon-updated",
       page.whileOpen((_event, urls) => {
-        this.setFavicon(urls.find((url) => faviconRegex.test(url)));
+        // An outside page could make up an address on which the pattern holds up the process for minutes.
+        const candidates = isTrustedFrame(page.contents.mainFrame) ? urls : [];
+        this.setFavicon(candidates.find((url) => faviconRegex.test(url)));
         onChange();
       }),
     );
