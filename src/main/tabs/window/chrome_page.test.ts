@@ -8,10 +8,9 @@ import { getCustomTitleBarOptions } from "./title_bar.ts";
 
 afterEach(() => vi.useRealTimers());
 
-it("returns after a crash, unless it keeps crashing or its window has closed", async () => {
+function setUp() {
   vi.useFakeTimers();
   const page = new FakePage(1, new EventEmitter());
-  const loadFile = vi.spyOn(page, "loadFile");
   const errorService = new RecordingErrorService();
   const chromePage = new ChromePage({
     baseWindow: {
@@ -39,6 +38,12 @@ it("returns after a crash, unless it keeps crashing or its window has closed", a
     views: { addChrome() {}, notifyChromeBlurred() {}, removeChrome() {}, setChromeDisplayMode() {} },
     windowControls: { getWindowControlsWidth: async () => 70 },
   });
+  return { chromePage, errorService, page };
+}
+
+it("returns after a crash, unless it keeps crashing or its window has closed", async () => {
+  const { chromePage, errorService, page } = setUp();
+  const loadFile = vi.spyOn(page, "loadFile");
   async function isLoadedAfterCrash(): Promise<boolean> {
     loadFile.mockClear();
     page.emit("render-process-gone", {}, { reason: "oom" });
@@ -53,4 +58,13 @@ it("returns after a crash, unless it keeps crashing or its window has closed", a
   expect(await isLoadedAfterCrash()).toBe(true);
   chromePage.close();
   expect(await isLoadedAfterCrash()).toBe(false);
+});
+
+it("may be loaded anew before it has loaded", async () => {
+  const { chromePage, page } = setUp();
+  page.holdsLoads = true;
+  const loads = Promise.all([chromePage.load(), chromePage.load()]);
+  await vi.advanceTimersByTimeAsync(0);
+  page.finishLoad();
+  await expect(loads).resolves.toBeDefined();
 });

@@ -28,6 +28,7 @@ export interface ChromePageDeps {
 export class ChromePage {
   private crashTimes: number[] = [];
   private isClosed = false;
+  private loadCount = 0;
 
   constructor(
     private readonly deps: ChromePageDeps & {
@@ -47,6 +48,7 @@ export class ChromePage {
 
   async load(): Promise<void> {
     const { baseWindow, contents, customTitleBarOptions, relay, views, windowControls } = this.deps;
+    const loadNumber = ++this.loadCount;
     views.addChrome();
 
     const [windowControlsWidth] = await Promise.all([
@@ -62,7 +64,8 @@ export class ChromePage {
     try {
       await contents.loadFile(path, options);
     } catch (error) {
-      if (!(isInterruptedByClosing(error) && this.isClosed)) throw error;
+      const wasReplaced = loadNumber < this.loadCount;
+      if (!wasReplaced && !(isInterruptedByClosing(error) && this.isClosed)) throw error;
     }
   }
 
