@@ -10,6 +10,9 @@ export interface FileLogger extends Logger {
   getLogFilePath(): string;
 }
 
+/** Pages choose the addresses in some lines. One of megabytes would hold up the process for seconds. */
+const MAX_TEXT_LENGTH = 20_000;
+
 /** The log of the process: the console, and a rotating file for everything from level info up. */
 export function createLogger(app: Pick<App, "getName" | "getPath">): FileLogger {
   const { console, file } = log.transports;
@@ -18,6 +21,13 @@ export function createLogger(app: Pick<App, "getName" | "getPath">): FileLogger 
   // The shell throws if it cannot make the folder. In here, that costs only the file's copy of a line.
   file.resolvePathFn = () => join(app.getPath("logs"), "main.log");
   // Users send the log to support, and addresses get into it from everywhere: errors, libraries, pages' consoles.
-  for (const { transforms } of [console, file]) transforms.push(({ data }) => scrubAddressesIn(data));
+  for (const { transforms } of [console, file]) {
+    transforms.unshift(({ data }) => data.map(shorten));
+    transforms.push(({ data }) => scrubAddressesIn(data));
+  }
   return { ...log.functions, getLogFilePath: () => file.getFile().path };
+}
+
+function shorten(value: unknown): unknown {
+  return typeof value === "string" ? value.slice(0, MAX_TEXT_LENGTH) : value;
 }
