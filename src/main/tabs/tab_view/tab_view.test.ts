@@ -27,6 +27,19 @@ describe("a tab", () => {
     expect(tab.faviconUrl).toBeUndefined();
   });
 
+  it("tells the tab bar of its last title without passing on each of a flood", async () => {
+    const { host, page, tab } = await createRenderedTab();
+    vi.useFakeTimers();
+    host.refreshTabsUi.mockClear();
+    for (let count = 0; count <= 1000; count++) page().emit("page-title-updated", {}, `${count} new`);
+    expect(host.refreshTabsUi).toHaveBeenCalledTimes(1);
+
+    const sent: string[] = [];
+    host.refreshTabsUi.mockImplementation(() => sent.push(tab.title));
+    vi.runOnlyPendingTimers();
+    expect(sent).toEqual(["1000 new"]);
+  });
+
   it("leaves its old window altogether when it moves", async () => {
     const { host, page, tab } = await createRenderedTab();
     host.isFocused = true;

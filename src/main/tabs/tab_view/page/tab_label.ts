@@ -1,5 +1,6 @@
 import { posix } from "node:path";
 import { action, observableRef } from "mobx";
+import { debounce } from "#base/async/debounce.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import type { FrameRule } from "#main/bridge/message_buses.ts";
 import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
@@ -44,20 +45,23 @@ export class TabLabel {
   attach(page: TabPage): void {
     const { dynamicConfig, isTrustedFrame, onChange } = this.deps;
     const faviconRegex = new RegExp(dynamicConfig.getFaviconRegex());
+    // A page can change its title faster than the tab bar can draw it, and would keep that busy for minutes.
+    const announce = debounce(onChange, { leading: true });
+    page.onClose(announce.cancel);
     page.contents.on(
       "page-favicon-updated",
       page.whileOpen((_event, urls) => {
         // An outside page could make up an address on which the pattern holds up the process for minutes.
         const candidates = isTrustedFrame(page.contents.mainFrame) ? urls : [];
         this.setFavicon(candidates.find((url) => faviconRegex.test(url)));
-        onChange();
+        void announce();
       }),
     );
     page.contents.on(
       "page-title-updated",
       page.whileOpen((_event, title) => {
         this.setTitle(title);
-        onChange();
+        void announce();
       }),
     );
   }
