@@ -182,7 +182,7 @@ test("new windows need the application's leave", async ({ app, service }) => {
   await app.evaluate(() =>
     fixtureApp.contents.setWindowOpenHandler(({ url, frameName, disposition }) => {
       fixtureApp.note("open", url, disposition);
-      return frameName === "pass"
+      return frameName.startsWith("pass")
         ? { action: "allow", overrideBrowserWindowOptions: { height: 250 } }
         : { action: "deny" };
     }),
@@ -212,7 +212,8 @@ test("new windows need the application's leave", async ({ app, service }) => {
       window.on("ready-to-show", () => fixtureApp.note("ready-to-show")),
     );
   });
-  await page.evaluate(() => open("", "pass", "width=300")?.document.body.append("Written by the opener"));
+  // By another name, since for a moment the browser still finds the window that has just closed.
+  await page.evaluate(() => open("", "pass 2", "width=300")?.document.body.append("Written by the opener"));
   await expect.poll(heard(app)).toContain("ready-to-show");
   await expect((await app.page(({ url }) => !url.includes(SITE))).getByText("Written by")).toBeVisible();
 
