@@ -1,6 +1,10 @@
 import { IntlMessageFormat } from "intl-messageformat";
 import { toIntlLocale } from "./locales.ts";
 
+// For one locale this gives what the library's own resolver does. That one first asks the platform which locales it
+// knows, which takes ten times as long as the rest of a process's first text.
+IntlMessageFormat.resolveLocale = (locale) => new Intl.Locale(locale.toString());
+
 /** Named styles for date arguments, as in "{0, date, mediumNoYear}". */
 const DATE_PRESETS = {
   weekday: { weekday: "long" },
