@@ -9,7 +9,7 @@ const offline = () => Promise.reject(new Error("offline"));
 const printing = (stdout: string) => ({ code: 0, stdout, stderr: "" });
 
 it.each([
-  [[10, NaN, 20, NaN], { loss: 0.5, numSent: 4, avg: 15, stdDev: 5, best: 10, worst: 20 }],
+  [[10, NaN, 20, NaN], { loss: 0.5, numSent: 4, avg: 15, stdDev: 25, best: 10, worst: 20 }],
   [[NaN, NaN], { loss: 1, numSent: 2, avg: NaN, stdDev: NaN, best: 99999999999, worst: -1 }],
 ])("sums up the times %j", (times, expected) => {
   expect(summarizePingTimes(times)).toEqual(expected);

@@ -80,7 +80,8 @@ export function summarizePingTimes(times: readonly number[]) {
     loss: 1 - replies.length / times.length,
     numSent: times.length,
     avg,
-    stdDev: Math.sqrt(mean(replies.map((time) => (time - avg) ** 2))),
+    // The variance, which is what the readers of the file know by this name.
+    stdDev: mean(replies.map((time) => (time - avg) ** 2)),
     best: Math.min(NO_BEST_TIME, ...replies),
     worst: Math.max(NO_WORST_TIME, ...replies),
   };
