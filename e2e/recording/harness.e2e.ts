@@ -61,8 +61,10 @@ test("records by keyboard, and lists a video that plays", async ({ page }) => {
 
   await expect(bar.getByRole("timer")).toHaveText(/^24:(?!59)\d\d$/);
   await expect(page.getByTitle("Overlay")).toBeHidden();
+  const place = await button(bar, "Finish").boundingBox();
   await button(bar, "Pause").press("Enter");
   await expect(button(bar, "Resume")).toBeFocused();
+  expect(await button(bar, "Finish").boundingBox()).toEqual(place);
   await expectAccessible(bar);
   for (const key of ["Enter", "Tab", "Enter"]) await page.keyboard.press(key);
 

@@ -60,6 +60,9 @@ const styles = stylex.create({
   },
   group: { display: "flex", alignItems: "center", gap: space.u0_5 },
   actions: { gap: space.u1 },
+  stacked: { display: "inline-grid", justifyItems: "center" },
+  label: { gridArea: "1 / 1" },
+  roomOnly: { visibility: "hidden" },
   divider: {
     width: 1,
     height: 28,
@@ -150,7 +153,11 @@ function RecordingBar({
         icon={isPaused ? RecordIcon : PauseIcon}
         onClick={() => (isPaused ? presenter.resumeRecording() : presenter.pauseRecording())}
       >
-        {isPaused ? Messages.resume() : Messages.pause()}
+        {/* The other label keeps its room, so that "Finish" does not move. */}
+        <span {...stylex.props(styles.stacked)}>
+          <span {...stylex.props(styles.label, isPaused && styles.roomOnly)}>{Messages.pause()}</span>
+          <span {...stylex.props(styles.label, !isPaused && styles.roomOnly)}>{Messages.resume()}</span>
+        </span>
       </Button>
       <Button variant="primary" icon={CheckIcon} onClick={() => void presenter.finishRecording()}>
         {Messages.finish()}
