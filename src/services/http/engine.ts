@@ -52,19 +52,24 @@ export function headersToSend({ headers = {} }: EngineRequest): [name: string, v
   return Object.entries(headers).flatMap(([name, value]) => (value == null ? [] : [[name, value]]));
 }
 
-/** Runs an exchange. Once its time is up, that fails the call and aborts the signal which the exchange was given. */
-export function abortAfterTimeout<T>(
-  exchange: (timedOut: AbortSignal) => Promise<T>,
-  timeout: number | undefined,
+/**
+ * Runs an exchange, which fails once its time is up. A request without a body is then aborted. One with a body goes on
+ * until `onAnswer` is called: aborted sooner, whatever takes long to send would never arrive, however often it is sent.
+ */
+export function limitTime<T>(
+  { body, timeout }: EngineRequest,
   engineLabel: string,
+  exchange: (signal: AbortSignal, onAnswer: () => void) => Promise<T>,
 ): Promise<T> {
   const controller = new AbortController();
-  const outcome = exchange(controller.signal);
+  const answer = Promise.withResolvers<void>();
+  if (!body) answer.resolve();
+  const outcome = exchange(controller.signal, answer.resolve);
   if (timeout === undefined) return outcome;
   return withTimeout(outcome, timeout, () => {
     throw new TimeoutError(engineLabel);
   }).catch((error) => {
-    if (error instanceof TimeoutError) controller.abort(error);
+    if (error instanceof TimeoutError) void answer.promise.then(() => controller.abort(error));
     throw error;
   });
 }

@@ -63,10 +63,17 @@ describe("NetEngine", () => {
     await expect(exchange.result).rejects.toStrictEqual(expected);
   });
 
-  it("treats a time-out of 0 as a limit, and aborts the request that it gives up on", async () => {
-    const { outgoing, result } = send({ timeout: 0 });
+  it.each([
+    ["", 1],
+    ["a long upload", 0],
+  ])("treats a time-out of 0 as a limit, and still delivers a body (%j)", async (body, aborts) => {
+    const { incoming, outgoing, result } = send({ body, timeout: 0 });
     outgoing.abort.mockImplementation(() => outgoing.emit("abort"));
     await expect(result).rejects.toStrictEqual(new TimeoutError("NetEngine"));
+    expect(outgoing.abort).toHaveBeenCalledTimes(aborts);
+
+    outgoing.emit("response", incoming);
+    await Promise.resolve();
     expect(outgoing.abort).toHaveBeenCalledOnce();
   });
 

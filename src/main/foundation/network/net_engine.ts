@@ -1,11 +1,11 @@
 import type { IncomingMessage, Net } from "electron";
 import { checkArgument } from "#base/preconditions.ts";
 import {
-  abortAfterTimeout,
   type EngineRequest,
   type EngineResponse,
   type HttpEngine,
   headersToSend,
+  limitTime,
   NetworkRequestError,
 } from "#services/http/engine.ts";
 
@@ -14,14 +14,18 @@ export class NetEngine implements HttpEngine {
   constructor(private readonly deps: { net: Pick<Net, "request"> }) {}
 
   requestText(request: EngineRequest): Promise<EngineResponse> {
-    return abortAfterTimeout((timedOut) => this.sendRequest(request, timedOut), request.timeout, "NetEngine");
+    return limitTime(request, "NetEngine", (...limit) => this.sendRequest(request, ...limit));
   }
 
   async requestBlob(): Promise<never> {
     throw new Error("NetEngine does not support non-'text' response type.");
   }
 
-  private sendRequest(request: EngineRequest, timedOut: AbortSignal): Promise<EngineResponse> {
+  private sendRequest(
+    request: EngineRequest,
+    timedOut: AbortSignal,
+    onAnswer: () => void,
+  ): Promise<EngineResponse> {
     return new Promise((resolve, reject) => {
       const { url, method, body = "" } = request;
       checkArgument(!request.onUploadProgress, "NetEngine does not support upload progress.");
@@ -39,7 +43,10 @@ export class NetEngine implements HttpEngine {
       });
       for (const [name, value] of headersToSend(request)) outgoing.setHeader(name, value);
 
-      outgoing.on("response", (response) => readResponse(response).then(resolve, reject));
+      outgoing.on("response", (response) => {
+        onAnswer();
+        readResponse(response).then(resolve, reject);
+      });
       outgoing.on("abort", () => reject(new Error("NetEngine request aborted.")));
       outgoing.on("error", (error) =>
         reject(error.message.startsWith("net::ERR_") ? new NetworkRequestError(error.message) : error),

@@ -1,11 +1,11 @@
 import { notNull } from "#base/guards.ts";
 import { checkArgument } from "#base/preconditions.ts";
 import {
-  abortAfterTimeout,
   type EngineRequest,
   type EngineResponse,
   type HttpEngine,
   headersToSend,
+  limitTime,
 } from "#services/http/engine.ts";
 
 type Fetch = (url: string, init: RequestInit) => Promise<Response>;
@@ -35,18 +35,20 @@ export class FetchEngine implements HttpEngine {
     );
     // The platform's `fetch` refuses to run as a method of anything but the window.
     const { send } = this;
-    const exchange = (timedOut: AbortSignal) =>
-      send(request.url, {
+    return limitTime(request, "fetchEngine", async (timedOut, onAnswer) => {
+      const response = await send(request.url, {
         method: request.method,
         headers: headersToSend(request),
         body: request.body,
         credentials: request.withCredentials ? "include" : "omit",
         signal: AbortSignal.any([timedOut, request.signal].filter(notNull)),
-      }).then(async (response) => ({
+      });
+      onAnswer();
+      return {
         status: response.status,
         body: await readBody(response),
-        getResponseHeader: (name: string) => response.headers.get(name),
-      }));
-    return abortAfterTimeout(exchange, request.timeout, "fetchEngine");
+        getResponseHeader: (name) => response.headers.get(name),
+      };
+    });
   }
 }

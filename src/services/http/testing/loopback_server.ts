@@ -6,7 +6,7 @@ import { isObject } from "#base/guards.ts";
 import { checkState } from "#base/preconditions.ts";
 import { HttpClientConfig } from "#schemas/bootstrap/http_client_config.ts";
 import type { HttpServiceDeps } from "../base_http_service.ts";
-import { abortAfterTimeout, headersToSend } from "../engine.ts";
+import { headersToSend, limitTime } from "../engine.ts";
 import { createHttpService } from "../http_service.ts";
 
 export interface ReceivedRequest {
@@ -69,7 +69,7 @@ export async function startHttpService(
               getResponseHeader: (name: string) => response.headers.get(name),
             }),
           );
-        return abortAfterTimeout(exchange, request.timeout, "loopback");
+        return limitTime(request, "loopback", exchange);
       },
     },
     ...deps,
