@@ -1,5 +1,5 @@
 import type { Size } from "electron";
-import { startTimeout } from "#base/async/timers.ts";
+import { startInterval } from "#base/async/timers.ts";
 import type { Disposer } from "#base/disposables.ts";
 import type { Logger } from "#base/logger.ts";
 import type { RenderJob } from "#schemas/host_services/export/local_renderer.ts";
@@ -7,7 +7,7 @@ import type { ErrorService } from "#services/errors/error_service.ts";
 import type { AppView } from "../app_host/app_view_app_host_server.ts";
 import type { ExportedPages, PageImage } from "./exported_pages.ts";
 
-const NO_PROGRESS_LIMIT_MS = 120_000;
+const NO_PROGRESS_LIMIT_SECONDS = 120;
 
 /** Where the render page draws. */
 export interface RenderSurface {
@@ -22,8 +22,9 @@ export interface RenderSurface {
 /** One export. The render page fetches its job, reports each page that it has drawn, and exits. */
 export class ImageRenderer implements AppView {
   private readonly whenRenderComplete = Promise.withResolvers<void>();
-  private isWaitingForPage = true;
   private pendingCaptures = 0;
+  /** Counted one by one, since the clock also runs while the computer sleeps. */
+  private secondsWithoutProgress = 0;
   private stopWatchdog: Disposer | undefined;
 
   constructor(
@@ -41,7 +42,7 @@ export class ImageRenderer implements AppView {
   async render(): Promise<string> {
     const { baseUrl, pages, surface } = this.deps;
     try {
-      this.noteProgress();
+      this.stopWatchdog = startInterval(() => this.countSecond(), 1000);
       surface.onLost((error) => this.cancelPendingRender(error));
       // Not awaited: a quick page has exited before it counts as loaded.
       surface.load(`${baseUrl}/local-renderer`).catch((error) => this.cancelPendingRender(error));
@@ -79,7 +80,6 @@ export class ImageRenderer implements AppView {
     if (this.pendingCaptures > 0)
       this.cancelPendingRender(new Error("The render page exited while a page was being captured"));
     else this.whenRenderComplete.resolve();
-    this.isWaitingForPage = false;
     this.stopWatchdog?.();
     this.deps.surface.destroy();
   }
@@ -101,14 +101,13 @@ export class ImageRenderer implements AppView {
   }
 
   private noteProgress(): void {
-    this.stopWatchdog?.();
-    if (!this.isWaitingForPage) return;
-    this.stopWatchdog = startTimeout(
-      () =>
-        this.cancelPendingRender(
-          new Error(`The render page made no progress for ${NO_PROGRESS_LIMIT_MS} ms`),
-        ),
-      NO_PROGRESS_LIMIT_MS,
-    );
+    this.secondsWithoutProgress = 0;
+  }
+
+  private countSecond(): void {
+    if (++this.secondsWithoutProgress > NO_PROGRESS_LIMIT_SECONDS)
+      this.cancelPendingRender(
+        new Error(`The render page made no progress for ${NO_PROGRESS_LIMIT_SECONDS} seconds`),
+      );
   }
 }

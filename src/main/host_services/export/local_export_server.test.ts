@@ -37,7 +37,7 @@ async function startExport(request = requestOf()) {
     app: { getPath: () => folder, once: vi.fn() },
   });
   const putFile = vi.spyOn(storage, "putFile");
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] });
 
   const peer = createPeer();
   const messageBus = new MemoryMessageBus();
@@ -171,13 +171,22 @@ describe("local export", () => {
     ],
     ["without a page to capture", (page) => page.exit()],
     ["while a page was being captured", (page) => Promise.all([page.draw(1), page.exit()])],
-    ["no progress for 120000 ms", () => vi.advanceTimersByTime(120_000)],
+    ["no progress for 120 seconds", () => vi.advanceTimersByTime(121_000)],
   ])("fails with %s", async (reason, act) => {
     const { errorService, page, result, window } = await startExport();
     await act(page);
     expect(await result).toMatchObject({ type: "ERROR", message: "Failed to export a design locally" });
     expect(errorService.messages).toContainEqual(expect.stringContaining(reason));
     expect(window.destroy).toHaveBeenCalled();
+  });
+
+  it("goes on after the computer has slept", async () => {
+    const { page, result } = await startExport();
+    // On waking, each timer that fell due fires once.
+    vi.runOnlyPendingTimers();
+    await page.draw(1);
+    await page.exit();
+    expect(await result).toMatchObject({ type: "RESULT" });
   });
 
   it("fails at once when the job cannot be written", async () => {
