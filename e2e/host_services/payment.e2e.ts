@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 import type { Application } from "#dev/driver/application.ts";
 import { signedInCookies } from "#dev/service/cookies.ts";
 import { USERS } from "#dev/service/data/accounts.ts";
-import { redirect } from "#dev/service/http/reply.ts";
+import { html, redirect } from "#dev/service/http/reply.ts";
 import { callHost } from "#dev/service/page_host.ts";
 import { homePage, openDesign } from "#e2e/desktop.ts";
 import { openFeaturesPage } from "#e2e/features_page.ts";
@@ -95,13 +95,21 @@ test("an interrupted payment never blocks the next", async ({ app, service }) =>
     await home.reload();
   });
 
-  await test.step("an outcome that cannot be read leaves it to the invoice", async () => {
-    service.route(`GET ${PROVIDER}odd`, () => redirect("pelko://external-payment?status=PAID"));
-    const context = await openCheckout(home, "odd");
-    await expect
-      .poll(() => callHost(home, "ExternalPaymentService.getExternalPaymentStatus", context))
-      .toEqual({ "A?": "C", B: true });
-    await whenProviderIsGone(app);
+  await test.step("an outcome may come by a script but not in a frame, and one that cannot be read leaves it to the invoice", async () => {
+    service.route(`GET ${PROVIDER}frame`, () => redirect("pelko://external-payment?status=REFUSED"));
+    const script = `fetch("checkout").then(() => { location = "pelko://external-payment?status=AUTHORIZED" })`;
+    const page = html(`<iframe src="frame"></iframe><script>${script}</script>`);
+    for (const [path, reply, outcome] of [
+      ["scripted", page, { "A?": "B" }],
+      ["odd", redirect("pelko://external-payment?status=PAID"), { "A?": "C", B: true }],
+    ] as const) {
+      service.route(`GET ${PROVIDER}${path}`, () => reply);
+      const context = await openCheckout(home, path);
+      await expect
+        .poll(() => callHost(home, "ExternalPaymentService.getExternalPaymentStatus", context))
+        .toEqual(outcome);
+      await whenProviderIsGone(app);
+    }
   });
 
   await test.step("the next user does not find the checkout open", async () => {

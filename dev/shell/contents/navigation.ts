@@ -91,8 +91,8 @@ export class Navigation {
   }
 
   /** A redirect to another program's scheme is announced, although no request follows it. */
-  noticeRedirect(url: string): void {
-    if (!BROWSER_SCHEMES.test(url)) this.announce("will-redirect", url);
+  noticeRedirect(url: string, isMainFrame: boolean): void {
+    if (!BROWSER_SCHEMES.test(url)) this.announce("will-redirect", url, { isMainFrame });
   }
 
   /**
@@ -188,7 +188,7 @@ export class Navigation {
   private commitInPage(url: string): void {
     if (this.page.isClosed) return;
     const load = this.findLoad(url);
-    this.announce("did-start-navigation", url, true);
+    this.announce("did-start-navigation", url, { isSameDocument: true });
     this.url = url;
     reportChange();
     fire(this.page.contents, "did-navigate-in-page", url, true);
@@ -239,9 +239,9 @@ export class Navigation {
     fire(this.page.contents, isLoading ? "did-start-loading" : "did-stop-loading");
   }
 
-  private announce(event: string, url: string, isSameDocument = false): boolean {
-    const details = { url, isSameDocument, isMainFrame: true, frame: null };
-    return fireWith(this.page.contents, event, details, url, isSameDocument, true);
+  private announce(event: string, url: string, { isMainFrame = true, isSameDocument = false } = {}): boolean {
+    const details = { url, isSameDocument, isMainFrame, frame: null };
+    return fireWith(this.page.contents, event, details, url, isSameDocument, isMainFrame);
   }
 
   private async readHistory(session: ProtocolSession): Promise<void> {

@@ -105,8 +105,8 @@ export class RequestInterceptor {
     const { requestId, responseStatusCode: responseCode, responseHeaders = [] } = paused;
     if (responseCode === undefined) return this.line.post("Fetch.continueRequest", { requestId });
     const location = responseHeaders.find(({ name }) => name.toLowerCase() === "location")?.value;
-    if (location && URL.canParse(location) && this.describe(paused).resourceType === "mainFrame")
-      this.navigation.noticeRedirect(location);
+    if (location && URL.canParse(location) && paused.resourceType === "Document")
+      this.navigation.noticeRedirect(location, paused.frameId === this.page.targetId);
     const received: Record<string, string[]> = {};
     for (const { name, value } of responseHeaders) received[name] = [...(received[name] ?? []), value];
     const headers = await this.page.session.webRequest.filterResponse(

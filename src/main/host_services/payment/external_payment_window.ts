@@ -98,12 +98,17 @@ export class ExternalPaymentWindow implements PaymentWindow {
     );
     // A window that stayed could take a payment that nobody is waiting for.
     overruleObjections(page);
-    page.on("will-redirect", ({ url }) => {
-      const outcome = !this.subscriptions.isDisposed && this.readOutcome(url);
-      if (!outcome) return;
-      this.windowState = outcome;
-      this.close();
-    });
+    page.on("will-redirect", (navigation) => this.handleNavigation(navigation));
+    // By a link or a script.
+    page.on("will-navigate", (navigation) => this.handleNavigation(navigation));
+  }
+
+  /** What a provider embeds has no say in the outcome. */
+  private handleNavigation({ isMainFrame, url }: { isMainFrame: boolean; url: string }): void {
+    const outcome = isMainFrame && !this.subscriptions.isDisposed && this.readOutcome(url);
+    if (!outcome) return;
+    this.windowState = outcome;
+    this.close();
   }
 
   private readOutcome(url: string): PaymentWindowState | undefined {
