@@ -34,11 +34,11 @@ interface Deps {
   errorService: ErrorService;
   flags: Pick<Flags, "get">;
   getAppWindow(): DialogWindow | undefined;
+  isStudioOpen(): boolean;
   logger: Logger;
   openExternal(url: string): Promise<void>;
   persistedStoreController: PersistedStoreController;
   platform: Pick<Platform, "name" | "release">;
-  recordingController: { readonly isStudioOpen: boolean } | undefined;
   remoteRoutes: Pick<RemoteRoutes, "getDeeplinkRoute">;
 }
 
@@ -61,7 +61,7 @@ export function installAppUpdater(deps: Deps): AppUpdateController | undefined {
 }
 
 function installAutomaticUpdater(deps: Deps): AppUpdateController | undefined {
-  const { app, appBootstrap, errorService, flags, getAppWindow, logger } = deps;
+  const { app, appBootstrap, errorService, flags, getAppWindow, isStudioOpen, logger } = deps;
   const { appVersion, updateFeedUrl: feedUrl } = appBootstrap;
   if (!feedUrl) return undefined;
 
@@ -85,7 +85,7 @@ function installAutomaticUpdater(deps: Deps): AppUpdateController | undefined {
     logger,
     fetchUrgency: () => fetchUrgency({ ...deps, appVersion }, generation),
     hasMainWindow: () => getAppWindow() !== undefined,
-    isStudioOpen: () => deps.recordingController?.isStudioOpen ?? false,
+    isStudioOpen,
     confirmInstall:
       generation.control === "dialog"
         ? (options) => showConfirmInstallUpdateDialog(getAppWindow(), options)

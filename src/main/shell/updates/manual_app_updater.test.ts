@@ -19,6 +19,7 @@ function startUpdater() {
     desktopService: { getDesktopConfigurations: vi.fn() },
     errorService: new RecordingErrorService(),
     getMainAppWindow: vi.fn<() => typeof window | undefined>(),
+    isStudioOpen: vi.fn(() => false),
     openExternal: vi.fn(async () => {}),
   };
   void new ManualAppUpdater({
@@ -31,8 +32,8 @@ function startUpdater() {
   return { ...deps, fetchConfig: deps.desktopService.getDesktopConfigurations, window };
 }
 
-it("below the minimum, waits for a window and then keeps sending the user to the store", async () => {
-  const { fetchConfig, getMainAppWindow, openExternal, window } = startUpdater();
+it("below the minimum, waits for a window and the studio's end, and then keeps sending the user to the store", async () => {
+  const { fetchConfig, getMainAppWindow, isStudioOpen, openExternal, window } = startUpdater();
   for (const hardMinimumVersion of ["2.0.0", "2.0.1"]) {
     fetchConfig.mockResolvedValueOnce({
       config: { appUpdate: { hardMinimumVersion, macAppStoreFrontUrl: STORE_URL } },
@@ -43,6 +44,11 @@ it("below the minimum, waits for a window and then keeps sending the user to the
 
   await vi.advanceTimersByTimeAsync(5 * MINUTE);
   getMainAppWindow.mockReturnValue(window);
+  isStudioOpen.mockReturnValue(true);
+  await vi.advanceTimersByTimeAsync(30 * MINUTE);
+  expect(window.openModalDialogSync).not.toHaveBeenCalled();
+
+  isStudioOpen.mockReturnValue(false);
   await vi.advanceTimersByTimeAsync(11 * MINUTE);
   expect(window.openModalDialogSync).toHaveBeenCalledTimes(2);
   expect(openExternal.mock.calls).toEqual([[STORE_URL], [STORE_URL]]);

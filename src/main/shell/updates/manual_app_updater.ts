@@ -20,6 +20,8 @@ interface Deps extends Omit<Extract<AppUpdaterBootstrap, { type: "MANUAL" }>, "t
   desktopService: Pick<DesktopService, "getDesktopConfigurations">;
   errorService: ErrorService;
   getMainAppWindow(): DialogWindow | undefined;
+  /** The dialog would come up over the recording, and hold up the whole process. */
+  isStudioOpen(): boolean;
   logInfo(text: string): void;
   openExternal(url: string): Promise<void>;
 }
@@ -68,7 +70,7 @@ export class ManualAppUpdater {
 
   private async keepPrompting(settings: AppUpdateSettings): Promise<never> {
     for (;;) {
-      const window = this.deps.getMainAppWindow();
+      const window = this.deps.isStudioOpen() ? undefined : this.deps.getMainAppWindow();
       if (window) this.showForceUpdateDialog(window, settings);
       await delay(window ? this.deps.updatePromptRepeatIntervalMs : WINDOW_WAIT_MS);
     }

@@ -35,7 +35,7 @@ export function installDesktopFeatures(context: WithTabs) {
       ...context,
       appUpdater,
       getAppWindow: () => context.crossTabHostTabStore.mainTabHostWindow,
-      recordingController,
+      isStudioOpen: () => recordingController?.isStudioOpen ?? false,
     });
   const tabViewMemoryReporter = createTabMemoryReporter(context);
 
