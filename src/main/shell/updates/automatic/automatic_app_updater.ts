@@ -77,7 +77,6 @@ export class AutomaticAppUpdater {
     );
     this.deps.logger.info("Installing update...");
     beforeQuit?.();
-    this.deps.client.installOnQuit = false;
     this.deps.client.quitAndInstall();
     this.isUpdateProcessTerminated = true;
     this.info = NOT_FOUND;
