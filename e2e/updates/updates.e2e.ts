@@ -96,6 +96,16 @@ test("an update that is not pressing comes from the edition's own feed, and is i
   expect(await installed(app)).toBe(installerOf("1.3.0"));
 });
 
+test("a relaunch installs the update that is pending, and leaves it to the installer to start the application", async ({
+  launch,
+}) => {
+  const app = await launch(windowsThatSays("CN=Pelko, O=Pelko"));
+  await app.waitForLog(READY);
+  const home = await homePage(app);
+  await app.relaunchBy(() => Promise.allSettled([callHost(home, "AppHostService.relaunch")]));
+  expect(await installed(app)).toBe(installerOf("1.3.0"));
+});
+
 test("a page installs the update, and the relaunch returns to where it was", async ({ launch }) => {
   const app = await launch({ flags: generation(6) });
   await app.waitForLog(READY);

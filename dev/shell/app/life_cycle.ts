@@ -49,7 +49,7 @@ export function announceAllWindowsClosed(): void {
   else void quit(async () => true);
 }
 
-export function relaunchAfterExit(args: readonly string[]): void {
+export function relaunchAfterExit(args: readonly string[] | undefined): void {
   relaunchArgs = args;
 }
 

@@ -29,7 +29,8 @@ class CopyingUpdater extends LibraryUpdater {
 
   protected override doInstall({ isForceRunAfter }: InstallOptions): boolean {
     copyFileSync(checkExists(this.installerPath), join(settings.home, INSTALLED_UPDATE));
-    if (isForceRunAfter) relaunchAfterExit(settings.args);
+    // The installer ends whatever else was to take the application's place.
+    relaunchAfterExit(isForceRunAfter ? settings.args : undefined);
     return true;
   }
 }

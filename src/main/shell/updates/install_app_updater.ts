@@ -18,6 +18,7 @@ import { LaunchRedirectStore } from "./automatic/launch_redirect.ts";
 import { fetchUrgency } from "./automatic/urgency.ts";
 import type { DialogWindow } from "./dialog_window.ts";
 import { ManualAppUpdater } from "./manual_app_updater.ts";
+import type { Relauncher } from "./relauncher.ts";
 import { verifyWindowsUpdateSignature } from "./signature/verify_windows_update_signature.ts";
 
 /** The kernel of the last macOS that newer versions of the application do not run on. */
@@ -39,6 +40,7 @@ interface Deps {
   openExternal(url: string): Promise<void>;
   persistedStoreController: PersistedStoreController;
   platform: Pick<Platform, "name" | "release">;
+  relauncher: Relauncher;
   remoteRoutes: Pick<RemoteRoutes, "getDeeplinkRoute">;
 }
 
@@ -61,7 +63,7 @@ export function installAppUpdater(deps: Deps): AppUpdateController | undefined {
 }
 
 function installAutomaticUpdater(deps: Deps): AppUpdateController | undefined {
-  const { app, appBootstrap, errorService, flags, getAppWindow, isStudioOpen, logger } = deps;
+  const { appBootstrap, errorService, flags, getAppWindow, isStudioOpen, logger } = deps;
   const { appVersion, updateFeedUrl: feedUrl } = appBootstrap;
   if (!feedUrl) return undefined;
 
@@ -79,7 +81,7 @@ function installAutomaticUpdater(deps: Deps): AppUpdateController | undefined {
 
   const updater = new AutomaticAppUpdater({
     appVersion,
-    client: new ElectronUpdateClient({ app, feedUrl, logger, releaseChannel }),
+    client: new ElectronUpdateClient({ ...deps, feedUrl, releaseChannel }),
     errorService,
     generation,
     logger,

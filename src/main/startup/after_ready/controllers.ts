@@ -8,6 +8,7 @@ import { installStringTransfer } from "#main/foundation/transfers/string_transfe
 import { createDownloadedFilesStore } from "#main/host_services/downloads/downloaded_files_store.ts";
 import { DownloadsFolder } from "#main/host_services/downloads/downloads_folder.ts";
 import { createAppStoreReviewController } from "#main/shell/store_review/app_store_review_controller.ts";
+import { Relauncher } from "#main/shell/updates/relauncher.ts";
 import { createInterfaceScaleManager } from "#main/tabs/appearance/interface_scale_manager.ts";
 import { WindowControls } from "#main/tabs/window/title_bar.ts";
 import { createMemoryPressure } from "#main/telemetry/memory/memory_pressure.ts";
@@ -45,7 +46,8 @@ export function createControllers(context: WithWebServices) {
   const windowControls = new WindowControls(context);
 
   const quitApp = () => app.quit();
-  const relaunchApp = appBootstrap.enableAppRelaunch ? () => app.relaunch() : undefined;
+  const relauncher = new Relauncher(context);
+  const relaunchApp = appBootstrap.enableAppRelaunch ? () => relauncher.relaunch() : undefined;
   const shortlinkController = new ShortlinkController(context);
   const memoryPressure = createMemoryPressure({ ...context, bootstrap: appBootstrap });
 
@@ -61,6 +63,7 @@ export function createControllers(context: WithWebServices) {
     memoryPressure,
     quitApp,
     relaunchApp,
+    relauncher,
     shortlinkController,
     stringTransferController,
     windowControls,

@@ -5,6 +5,7 @@ import type { Logger } from "#base/logger.ts";
 import { memoize } from "#base/memoize.ts";
 import { checkExists } from "#base/preconditions.ts";
 import { keepWorkingFolderOutOfProgramSearch } from "#main/shell/programs/windows_programs.ts";
+import type { Relauncher } from "../relauncher.ts";
 import type { DownloadProgress, FeedEntry, UpdateClient } from "./update_client.ts";
 
 /** The first check comes with the launch, when loading the library would hold up the first window. */
@@ -14,6 +15,7 @@ interface Options {
   app: Pick<App, "once">;
   feedUrl: string;
   logger: Logger;
+  relauncher: Pick<Relauncher, "isDue" | "isLeftToInstaller">;
   /** With a channel, downgrades are refused and our own signature check replaces the library's. */
   releaseChannel?: string;
 }
@@ -55,7 +57,7 @@ export class ElectronUpdateClient implements UpdateClient {
   }
 
   private async configure(): Promise<AppUpdater> {
-    const { app, feedUrl, logger, releaseChannel } = this.options;
+    const { app, feedUrl, logger, relauncher, releaseChannel } = this.options;
     await delay(START_UP_GRACE_MS);
     const { autoUpdater, NsisUpdater } = await import("electron-updater");
     this.updater = autoUpdater;
@@ -73,8 +75,9 @@ export class ElectronUpdateClient implements UpdateClient {
     if (autoUpdater instanceof NsisUpdater) {
       // The library decides about installing at quit when a download ends, before we have checked the file.
       autoUpdater.autoInstallOnAppQuit = false;
+      relauncher.isLeftToInstaller = () => this.installOnQuit;
       app.once("quit", (_event, exitCode) => {
-        if (this.installOnQuit && exitCode === 0) autoUpdater.install(true, false);
+        if (this.installOnQuit && exitCode === 0) autoUpdater.install(true, relauncher.isDue);
       });
       if (releaseChannel) {
         autoUpdater.verifyUpdateCodeSignature = async () => {
