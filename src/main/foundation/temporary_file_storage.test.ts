@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { basename, join } from "node:path";
 import { expect, it, onTestFinished } from "vitest";
@@ -23,7 +23,10 @@ function createStorage(retentionPolicy: RetentionPolicy, ages: number[]) {
     const age = Number(basename(path));
     if (age === LOCKED_AGE) throw new Error("EBUSY");
     const createdAt = NOW - age * DAY_MS;
-    return age % 2 ? { birthtimeMs: 0, mtimeMs: createdAt } : { birthtimeMs: createdAt, mtimeMs: NOW };
+    const { mode } = statSync(path);
+    return age % 2
+      ? { birthtimeMs: 0, mode, mtimeMs: createdAt }
+      : { birthtimeMs: createdAt, mode, mtimeMs: NOW };
   }
   const clock = { now: () => NOW };
   const storage = new TemporaryFileStorage({
@@ -51,18 +54,24 @@ it("starts empty and keeps each file under a token, whatever its name", async ()
 });
 
 it.each([
-  { ages: [30, 1, 4, 2, 3], kept: ["1", "2", "3"] },
-  { ages: [14, 15, 16], kept: ["14"] },
-])("keeps the newest three of $ages that are at most two weeks old", async ({ ages, kept }) => {
-  const { outputDir, storage } = createStorage({ type: "persistent", maxFiles: 3, maxAgeDays: 14 }, ages);
-  mkdirSync(join(outputDir, "folder"));
-  await storage.init();
+  { fetched: [30, 1, 4, 2, 3], waiting: [], kept: ["1", "2", "3"] },
+  { fetched: [14, 15], waiting: [16], kept: ["14"] },
+  { fetched: [1, 2, 3, 4], waiting: [5, 6, 7, 8], kept: ["1", "2", "3", "5", "6", "7", "8"] },
+])(
+  "of what is at most two weeks old, keeps three that were fetched, and all that were not ($kept)",
+  async ({ fetched, waiting, kept }) => {
+    const ages = [...fetched, ...waiting];
+    const { outputDir, storage } = createStorage({ type: "persistent", maxFiles: 3, maxAgeDays: 14 }, ages);
+    for (const age of fetched) await storage.markFetched(String(age));
+    mkdirSync(join(outputDir, "folder"));
+    await storage.init();
 
-  expect(await storage.getFiles()).toEqual(kept.map((fileName) => ({ fileName, fileToken: fileName })));
-  expect(readdirSync(outputDir)).toContain("folder");
-  const known = [...ages.map(String), "folder", ".."].filter((token) => storage.getFileMeta(token));
-  expect(known.sort()).toEqual(kept);
-});
+    expect(await storage.getFiles()).toEqual(kept.map((fileName) => ({ fileName, fileToken: fileName })));
+    expect(readdirSync(outputDir)).toContain("folder");
+    const known = [...ages.map(String), "folder", ".."].filter((token) => storage.getFileMeta(token));
+    expect(known.sort()).toEqual(kept);
+  },
+);
 
 it("fails while its folder cannot be made, and works once it can", async () => {
   const { errorService, outputDir, storage } = createStorage(KEEP_ONE, []);

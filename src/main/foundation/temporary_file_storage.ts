@@ -1,5 +1,5 @@
-import { createWriteStream, existsSync, rmSync, type Stats, type WriteStream } from "node:fs";
-import { mkdir, readdir, rm, stat, writeFile } from "node:fs/promises";
+import { constants, createWriteStream, existsSync, rmSync, type Stats, type WriteStream } from "node:fs";
+import { chmod, mkdir, readdir, rm, stat, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import type { App } from "electron";
 import { toError } from "#base/guards.ts";
@@ -15,6 +15,7 @@ export type RetentionPolicy = { readonly type: "temporary" } | PersistentRetenti
 
 interface PersistentRetention {
   readonly type: "persistent";
+  /** Counts only files that have been fetched. */
   readonly maxFiles: number;
   readonly maxAgeDays: number;
 }
@@ -37,7 +38,7 @@ export class TemporaryFileStorage {
       generateId: () => string;
       outputDir: string;
       retentionPolicy: RetentionPolicy;
-      stat: (path: string) => Promise<Pick<Stats, "birthtimeMs" | "mtimeMs">>;
+      stat: (path: string) => Promise<Pick<Stats, "birthtimeMs" | "mode" | "mtimeMs">>;
     },
   ) {}
 
@@ -82,6 +83,11 @@ export class TemporaryFileStorage {
     return fileName === undefined ? undefined : { path: this.pathOf(fileToken), fileName };
   }
 
+  /** Whoever the file is for has it now. Being read-only tells this to later runs as well. */
+  markFetched(fileToken: string): Promise<void> {
+    return chmod(this.pathOf(fileToken), constants.S_IRUSR);
+  }
+
   /** The files by their names on disk. One that something else has put there has no token. */
   async getFiles(): Promise<{ fileName: string; fileToken: string | undefined }[]> {
     if (!existsSync(this.deps.outputDir)) return [];
@@ -109,15 +115,17 @@ export class TemporaryFileStorage {
     const files = await Promise.all(
       (await this.getFiles()).map(async ({ fileName }) => {
         const path = this.pathOf(fileName);
-        const { birthtimeMs, mtimeMs } = await this.deps.stat(path);
+        const { birthtimeMs, mode, mtimeMs } = await this.deps.stat(path);
         // File systems without creation times report 0.
-        return { path, createdAt: birthtimeMs || mtimeMs };
+        return { path, createdAt: birthtimeMs || mtimeMs, isFetched: (mode & constants.S_IWUSR) === 0 };
       }),
     );
     const oldestKept = this.deps.clock.now() - maxAgeDays * DAY_MS;
-    const expired = files
+    const surplus = files
+      .filter(({ isFetched }) => isFetched)
       .sort((a, b) => b.createdAt - a.createdAt)
-      .filter(({ createdAt }, index) => index >= maxFiles || createdAt < oldestKept);
+      .slice(maxFiles);
+    const expired = files.filter((file) => file.createdAt < oldestKept || surplus.includes(file));
     await Promise.all(expired.map(({ path }) => rm(path, { force: true })));
   }
 

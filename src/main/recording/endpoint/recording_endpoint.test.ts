@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, it, onTestFinished } from "vitest";
-import { createRecordingFileStorage } from "#main/foundation/temporary_file_storage.ts";
+import { createRecordingFileStorage, type RetentionPolicy } from "#main/foundation/temporary_file_storage.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { RecordingEndpoint } from "./recording_endpoint.ts";
 
@@ -21,12 +21,16 @@ async function setUp() {
   onTestFinished(() => rmSync(folder, { recursive: true }));
   const errorService = new RecordingErrorService();
   const log: string[] = [];
-  const storage = createRecordingFileStorage({
-    app: { getPath: () => folder },
-    errorService,
-    retentionPolicy: { type: "temporary" },
-  });
-  await storage.whenReady();
+  async function openStorage(retentionPolicy: RetentionPolicy) {
+    const storage = createRecordingFileStorage({
+      app: { getPath: () => folder },
+      errorService,
+      retentionPolicy,
+    });
+    await storage.whenReady();
+    return storage;
+  }
+  const storage = await openStorage({ type: "temporary" });
   const endpoint = new RecordingEndpoint({
     errorService,
     logInfo: (line) => log.push(line),
@@ -40,13 +44,16 @@ async function setUp() {
     endpoint.handleRecordingRequest(
       Object.assign(new Request(url, { ...init, ...STREAMED }), { initiatorOrigin }),
     );
-  return { errorService, log, send, storage };
+  async function upload(text: string): Promise<string> {
+    const response = await send(SAVE_URL, { ...UPLOAD, body: new Blob([text]).stream() });
+    return JSON.parse(await response.text()).A;
+  }
+  return { errorService, log, openStorage, send, storage, upload };
 }
 
-it("gives the service what a local page has uploaded", async () => {
-  const { log, send } = await setUp();
-  const body = new Blob(["one ", "two"]).stream();
-  const id = JSON.parse(await (await send(SAVE_URL, { ...UPLOAD, body })).text()).A;
+it("gives the service what a local page has uploaded, and keeps it at least until then", async () => {
+  const { log, openStorage, send, upload } = await setUp();
+  const [id, waitingId] = [await upload("one two"), await upload("three")];
 
   for (const origin of [{ initiatorOrigin: SERVICE }, { headers: { Origin: SERVICE } }]) {
     const response = await send(`${SAVE_URL}/${id}`, origin);
@@ -60,6 +67,9 @@ it("gives the service what a local page has uploaded", async () => {
     });
   }
   expect(log.join()).not.toContain("secret");
+
+  const nextRun = await openStorage({ type: "persistent", maxFiles: 0, maxAgeDays: 14 });
+  expect((await nextRun.getFiles()).map(({ fileToken }) => fileToken)).toEqual([waitingId]);
 });
 
 const notAccepted = (type: string) =>

@@ -18,7 +18,7 @@ interface Collaborators {
   studio: { readonly recordingSessionId: string };
   temporaryFileStorage: Pick<
     TemporaryFileStorage,
-    "createWriteStream" | "getFileMeta" | "getFiles" | "whenReady"
+    "createWriteStream" | "getFileMeta" | "getFiles" | "markFetched" | "whenReady"
   >;
 }
 
@@ -100,15 +100,17 @@ export class RecordingEndpoint {
       this.log(request, `forbidden (initiatorOrigin: ${origin})`);
       return this.refuse(request, 403, "Requests must originate from the trusted Pelko app origin.");
     }
+    const { errorService, temporaryFileStorage } = this.deps;
     // A restored tab may ask for an earlier run's recording as soon as the application has started.
-    await this.deps.temporaryFileStorage.whenReady();
-    const file = this.deps.temporaryFileStorage.getFileMeta(recordingId);
+    await temporaryFileStorage.whenReady();
+    const file = temporaryFileStorage.getFileMeta(recordingId);
     if (!file) {
       this.log(request, "recording not found");
       await this.logStoredFiles();
       return this.refuse(request, 404, `The requested recording file '${recordingId}' was not found.`);
     }
 
+    await temporaryFileStorage.markFetched(recordingId).catch((error) => errorService.errorException(error));
     const { birthtime } = await stat(file.path);
     this.log(request, `retrieved recording ${file.path}`);
     this.log(request, `recording file created timestamp ${birthtime.toISOString()}`);
