@@ -62,6 +62,16 @@ test("only the service and the local pages are trusted", async ({ launch, servic
     expect(await filmScreen(await app.page("desktop_chrome_v2"))).toBe("granted");
   });
 
+  await test.step("a document that the service has sandboxed, such as an upload, gets no permission", async () => {
+    const askToNotify = "Notification.requestPermission()";
+    const policy = { "content-security-policy": "sandbox allow-scripts" };
+    service.route(`GET ${BASE_URL}/upload`, () => html("", policy));
+    expect(await tab.evaluate(askToNotify)).toBe("granted");
+    await tab.goto(`${BASE_URL}/upload`);
+    expect(await tab.evaluate(askToNotify)).toBe("denied");
+    await tab.goto(`${BASE_URL}/`);
+  });
+
   await test.step("an outside page that a tab is redirected to gets no answer and no event", async () => {
     // The host goes on sending to this channel until another page of the tab announces itself.
     await openHostChannel(tab, "AnalyticsService.connectAnalyticsContext");

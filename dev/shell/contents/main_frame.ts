@@ -23,9 +23,10 @@ export class MainFrame
   }
 
   get origin(): string {
+    const { isSandboxed, scriptOrigin, showsFailure } = this.#navigation;
     const isBlank = this.url === "" || this.url.startsWith("about:blank");
-    const url = URL.parse(isBlank ? this.#navigation.scriptOrigin : this.url);
-    if (!url || this.#navigation.showsFailure) return "null";
+    const url = URL.parse(isBlank ? scriptOrigin : this.url);
+    if (!url || showsFailure || isSandboxed) return "null";
     return url.protocol === "file:" ? "file://" : url.origin;
   }
 

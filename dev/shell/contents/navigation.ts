@@ -27,8 +27,12 @@ interface Attempt {
   /** None when the navigation is the page's own doing. */
   readonly load: Load | undefined;
   status?: number;
+  isSandboxed?: boolean;
   error?: string | undefined;
 }
+
+/** The policy by which a server denies its document the server's own origin. */
+const SANDBOX = /(^|[;,\s])sandbox\b(?![^;,]*\ballow-same-origin\b)/i;
 
 const withoutFragment = (url: string) => url.split("#")[0];
 
@@ -38,6 +42,7 @@ export class Navigation {
   isLoading = false;
   /** The present document stands for one that could not be loaded. */
   showsFailure = false;
+  isSandboxed = false;
   /** The origin that the present document's scripts run under. A blank one has that of whoever made it. */
   scriptOrigin = "";
   history: { entries: Protocol.Page.NavigationEntry[]; currentIndex: number } = {
@@ -120,7 +125,11 @@ export class Navigation {
     });
     session.on("Network.responseReceived", ({ requestId, response }) => {
       const attempt = this.attempts.get(requestId);
-      if (attempt) attempt.status = response.status;
+      if (!attempt) return;
+      attempt.status = response.status;
+      attempt.isSandboxed = Object.entries(response.headers).some(
+        ([name, policy]) => name.toLowerCase() === "content-security-policy" && SANDBOX.test(policy),
+      );
     });
     session.on("Network.loadingFailed", ({ requestId, errorText }) => {
       const attempt = this.attempts.get(requestId);
@@ -169,11 +178,13 @@ export class Navigation {
     if (this.page.isClosed) return;
     this.url = unreachableUrl ?? url + urlFragment;
     // Blank and data pages come without a request.
-    const { load, status = 200, error = "ERR_FAILED" } = this.attempts.get(loaderId) ?? this.start(this.url);
+    const attempt = this.attempts.get(loaderId) ?? this.start(this.url);
+    const { load, status = 200, isSandboxed = false, error = "ERR_FAILED" } = attempt;
     this.attempts.delete(loaderId);
     this.committedLoad = load;
     this.doubtfulLoads = [...this.loads].filter((other) => !other.hasStarted && other.url === this.url);
     this.showsFailure = unreachableUrl !== undefined && error !== EMPTY_ERROR_RESPONSE;
+    this.isSandboxed = isSandboxed;
     this.page.documentNumber++;
     this.page.title = "";
     if (this.url.startsWith("http")) this.page.session.visitedOrigins.add(new URL(this.url).origin);

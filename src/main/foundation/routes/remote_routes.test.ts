@@ -100,10 +100,13 @@ it("writes the link that turns a recording into a design", () => {
 
 it("answers only the security policy's questions until it has a server", () => {
   const switchable = new RegionSwitchableRemoteRoutes(defaults);
+  const judge = () => ["no address", "http://localhost:8080"].map((text) => switchable.isServiceUrl(text));
+  expect(judge()).toEqual([false, false]);
   expect([switchable.maybeBaseUrl, switchable.downloadServerUrlOrigins.size]).toEqual([undefined, 0]);
   expect(() => switchable.settingsUrl).toThrow("invalid state");
 
   switchable.setServer("localhost-sde");
+  expect(judge()).toEqual([false, true]);
   expect(switchable.guessIsHomeUrl("http://localhost:8080/")).toBe(true);
   expect(switchable.downloadServerUrlOrigins.size).toBe(22);
 });

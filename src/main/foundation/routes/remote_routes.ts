@@ -26,7 +26,7 @@ export interface RemoteRoutesOptions {
 
 /**
  * The addresses of one server, and the rules that read its links. Where the user's region chooses the server,
- * code that runs before that choice may read only `maybeBaseUrl` and `downloadServerUrlOrigins`.
+ * code that runs before that choice may ask only `isServiceUrl`, `maybeBaseUrl` and `downloadServerUrlOrigins`.
  */
 export class RemoteRoutes {
   private maybeTable: RouteTable | undefined;
@@ -46,6 +46,12 @@ export class RemoteRoutes {
 
   get maybeBaseUrl(): string | undefined {
     return this.maybeTable?.baseUrl;
+  }
+
+  /** Whether an address, or an origin by itself, is the service's. Until there is a server, none is. */
+  isServiceUrl(address: string): boolean {
+    const { maybeBaseUrl } = this;
+    return maybeBaseUrl !== undefined && URL.parse(address)?.origin === maybeBaseUrl;
   }
 
   get domainName(): string {
@@ -86,7 +92,7 @@ export class RemoteRoutes {
     const url = URL.parse(text);
     if (!url) return undefined;
     if (this.baseUrl.startsWith("https://") && !url.host.startsWith("www.")) url.host = `www.${url.host}`;
-    if (url.origin !== this.baseUrl) return undefined;
+    if (!this.isServiceUrl(url.href)) return undefined;
 
     switch (this.table.deeplinks.getDestination(url.pathname)) {
       case "HOME":

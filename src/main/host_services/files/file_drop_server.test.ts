@@ -11,7 +11,7 @@ const [A, B] = [
 
 const createServer = () =>
   new FileDropServiceServer({
-    remoteRoutes: { baseUrl: BASE },
+    remoteRoutes: { isServiceUrl: (address) => address === BASE },
     tabView: { isContentRendered: true, shownOrigin: BASE },
   });
 

@@ -34,7 +34,7 @@ export class FileDropServiceServer implements Server<typeof FileDropService> {
   private stopHolding: Disposer | undefined;
 
   constructor(
-    private readonly deps: { remoteRoutes: Pick<RemoteRoutes, "baseUrl">; tabView: ReceivingTab },
+    private readonly deps: { remoteRoutes: Pick<RemoteRoutes, "isServiceUrl">; tabView: ReceivingTab },
   ) {}
 
   async pollFileDropEvent(): Promise<FileDropEvent> {
@@ -83,7 +83,7 @@ export class FileDropServiceServer implements Server<typeof FileDropService> {
 
   private showsOwnPage(): boolean {
     const { remoteRoutes, tabView } = this.deps;
-    return tabView.shownOrigin === remoteRoutes.baseUrl;
+    return remoteRoutes.isServiceUrl(tabView.shownOrigin ?? "");
   }
 }
 
@@ -92,7 +92,7 @@ export function createFileDropServer({
   sessionController,
   tabView,
 }: {
-  remoteRoutes: Pick<RemoteRoutes, "baseUrl">;
+  remoteRoutes: Pick<RemoteRoutes, "isServiceUrl">;
   sessionController: UserSource;
   tabView: ReceivingTab & Pick<TabView, "on" | "once" | "setDropFileHandler">;
 }): FileDropServiceServer {

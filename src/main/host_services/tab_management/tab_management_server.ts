@@ -1,5 +1,6 @@
 import type { Menu, MenuItemConstructorOptions, Screen } from "electron";
 import { checkArgument } from "#base/preconditions.ts";
+import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import { WindowChromeDisplayMode } from "#main/tabs/window/view_stack.ts";
 import type { Server } from "#schemas/host_services/declaration.ts";
 import type { GroupedTabList, TabList } from "#schemas/host_services/tabs/tab_info.ts";
@@ -24,7 +25,7 @@ export interface TabManagementDeps extends TabContextMenuDeps {
   baseNavigationServer: Pick<GlobalBaseNavigationServiceServer, "navigateToEditor">;
   buildMenuFromTemplate(template: MenuItemConstructorOptions[]): Pick<Menu, "popup">;
   openExternal(url: string): Promise<void>;
-  remoteRoutes: { baseUrl: string };
+  remoteRoutes: Pick<RemoteRoutes, "baseUrl" | "isServiceUrl">;
   screen: Pick<Screen, "getCursorScreenPoint">;
 }
 
@@ -42,8 +43,8 @@ export class TabManagementServiceServer implements Server<typeof TabManagementSe
 
   async createTab({ contentUrl }: CreateTabRequest): Promise<void> {
     const { openExternal, remoteRoutes, tabHost } = this.deps;
-    const { href: url, origin } = new URL(contentUrl || remoteRoutes.baseUrl);
-    if (origin === remoteRoutes.baseUrl) tabHost.focusTabView({ tabViewId: tabHost.createTabView({ url }) });
+    const { href: url } = new URL(contentUrl || remoteRoutes.baseUrl);
+    if (remoteRoutes.isServiceUrl(url)) tabHost.focusTabView({ tabViewId: tabHost.createTabView({ url }) });
     else await openExternal(url);
   }
 

@@ -35,7 +35,7 @@ async function setUp() {
     errorService,
     logInfo: (line) => log.push(line),
     recordingApiAuthToken: "secret",
-    remoteRoutes: { maybeBaseUrl: SERVICE },
+    remoteRoutes: { isServiceUrl: (address) => address === SERVICE },
     saveRecordingUrl: SAVE_URL,
     studio: { recordingSessionId: "session" },
     temporaryFileStorage: storage,

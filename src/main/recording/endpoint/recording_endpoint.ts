@@ -13,7 +13,7 @@ interface Collaborators {
   errorService: Pick<ErrorService, "errorException">;
   logInfo(message: string): void;
   recordingApiAuthToken: string;
-  remoteRoutes: Pick<RemoteRoutes, "maybeBaseUrl">;
+  remoteRoutes: Pick<RemoteRoutes, "isServiceUrl">;
   saveRecordingUrl: string;
   studio: { readonly recordingSessionId: string };
   temporaryFileStorage: Pick<
@@ -157,7 +157,7 @@ export class RecordingEndpoint {
   }
 
   private isServiceOrigin(origin: string | undefined): boolean {
-    return origin !== undefined && origin === URL.parse(this.deps.remoteRoutes.maybeBaseUrl ?? "")?.origin;
+    return origin !== undefined && this.deps.remoteRoutes.isServiceUrl(origin);
   }
 
   private recordingIdIn(url: string): string | undefined {

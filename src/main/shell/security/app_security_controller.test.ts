@@ -4,6 +4,7 @@ import { createAppActionManager } from "#main/tabs/actions/app_action_manager.ts
 import { AppSecurityController, NavigationPolicy } from "./app_security_controller.ts";
 import type { FileAccessRequest } from "./file_system_permissions.ts";
 import type { PermissionDetails } from "./page_permissions.ts";
+import { createFrameRule } from "./trusted_frames.ts";
 import { WindowManager } from "./window_manager.ts";
 
 const BASE = "https://www.pelko.example";
@@ -30,6 +31,7 @@ async function setUp({ enableWebFileSystemAccessApi = true } = {}) {
       },
       restricted: async () => "tryAgain",
     },
+    isTrustedFrame: createFrameRule(foundation.remoteRoutes),
     safeOpenExternal: async () => void effects.push("outside"),
     windowManager: new WindowManager({
       appActionManager: createAppActionManager({ isAppMenuEnabled: true }),
@@ -55,19 +57,17 @@ async function setUp({ enableWebFileSystemAccessApi = true } = {}) {
         navigationUrl: new URL(url),
         webContents,
       }),
-    ask: (url: string, permission: string, details: Partial<PermissionDetails> = {}) =>
-      new Promise<boolean>((resolve) =>
-        security.handlePermissionRequest(
-          { id: 1, getURL: () => url, isDestroyed: () => false, mainFrame: { origin: "null" } },
-          permission,
-          resolve,
-          {
-            isMainFrame: true,
-            requestingUrl: url,
-            ...details,
-          },
-        ),
-      ),
+    ask: (url: string, permission: string, details: Partial<PermissionDetails> = {}) => {
+      const isDestroyed = () => false;
+      const mainFrame = { isDestroyed, origin: URL.parse(url)?.origin ?? "null", parent: null, url };
+      return new Promise<boolean>((resolve) =>
+        security.handlePermissionRequest({ getURL: () => url, isDestroyed, mainFrame }, permission, resolve, {
+          isMainFrame: true,
+          requestingUrl: url,
+          ...details,
+        }),
+      );
+    },
   };
 }
 

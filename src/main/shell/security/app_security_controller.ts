@@ -35,7 +35,7 @@ export enum NavigationPolicy {
 interface Collaborators extends PermissionCollaborators {
   allowInsecureProtocols: boolean;
   customProtocolName: string;
-  remoteRoutes: Pick<RemoteRoutes, "downloadServerUrlOrigins" | "isShortlinkUrl" | "maybeBaseUrl">;
+  remoteRoutes: Pick<RemoteRoutes, "downloadServerUrlOrigins" | "isServiceUrl" | "isShortlinkUrl">;
   safeOpenExternal: (url: string) => Promise<void>;
   windowManager: WindowManager;
 }
@@ -130,8 +130,9 @@ export class AppSecurityController<
     navigationUrl: URL;
     webContents: Page;
   }): WindowOpenHandlerResponse {
-    const bounds = this.deps.windowManager.maybeOpenWindow(
-      this.isBaseOrigin(url),
+    const { remoteRoutes, windowManager } = this.deps;
+    const bounds = windowManager.maybeOpenWindow(
+      remoteRoutes.isServiceUrl(url.href),
       url.href,
       frameName,
       disposition,
@@ -171,7 +172,7 @@ export class AppSecurityController<
     const policy = this.navigationPolicies.get(webContentsId) ?? NavigationPolicy.BY_ORIGIN;
     switch (policy) {
       case NavigationPolicy.BY_ORIGIN:
-        return this.isBaseOrigin(url);
+        return this.deps.remoteRoutes.isServiceUrl(url.href);
       case NavigationPolicy.BY_PROTOCOL:
         return url.protocol === "https:" || (url.protocol === "http:" && this.deps.allowInsecureProtocols);
       default:
@@ -183,13 +184,10 @@ export class AppSecurityController<
     const { customProtocolName, remoteRoutes } = this.deps;
     return (
       url.protocol === `${customProtocolName}:` ||
-      (this.isBaseOrigin(url) && INTERNAL_LINK_PATHS.some((path) => url.pathname.startsWith(path))) ||
+      (remoteRoutes.isServiceUrl(url.href) &&
+        INTERNAL_LINK_PATHS.some((path) => url.pathname.startsWith(path))) ||
       remoteRoutes.isShortlinkUrl(url.href)
     );
-  }
-
-  private isBaseOrigin(url: URL): boolean {
-    return url.origin === this.deps.remoteRoutes.maybeBaseUrl;
   }
 
   private openOutside({ href }: URL): void {

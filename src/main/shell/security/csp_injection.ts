@@ -21,7 +21,7 @@ export function installCspInjection(
   {
     allowInsecureProtocols,
     remoteRoutes,
-  }: { allowInsecureProtocols: boolean; remoteRoutes: Pick<RemoteRoutes, "maybeBaseUrl"> },
+  }: { allowInsecureProtocols: boolean; remoteRoutes: Pick<RemoteRoutes, "isServiceUrl"> },
   webRequest: ResponseHooks,
   untouched: { origins: readonly string[]; domains: readonly string[] } = buildSettings.untouchedResponses,
 ): void {
@@ -29,7 +29,7 @@ export function installCspInjection(
 
   function isUntouched({ href, hostname, origin }: URL): boolean {
     return (
-      origin === remoteRoutes.maybeBaseUrl ||
+      remoteRoutes.isServiceUrl(origin) ||
       untouched.origins.includes(origin) ||
       untouched.domains.some((domain) => hostname === domain || hostname.endsWith(`.${domain}`)) ||
       href.startsWith(PDF_VIEWER_PREFIX)

@@ -23,7 +23,7 @@ export interface FileSystemCollaborators {
   enableWebFileSystemAccessApi: boolean;
   fileSystemAccess: FileSystemAccess;
   logger: Pick<Logger, "warn">;
-  remoteRoutes: Pick<RemoteRoutes, "maybeBaseUrl">;
+  remoteRoutes: Pick<RemoteRoutes, "isServiceUrl">;
 }
 
 interface Prompt extends FileAccessRequest {
@@ -50,14 +50,14 @@ export class FileSystemPermissions {
       grant(false);
       return;
     }
-    if (!path || !this.isBaseOrigin(requestingUrl)) {
+    if (!path || !remoteRoutes.isServiceUrl(requestingUrl)) {
       logger.warn(`Permission request for 'fileSystem' rejected from '${requestingUrl}'.`);
       grant(false);
       return;
     }
 
     const access = fileAccessType === "writable" ? "write" : "read";
-    const key = `${remoteRoutes.maybeBaseUrl} ${path}`;
+    const key = `${new URL(requestingUrl).origin} ${path}`;
     const prompt = this.fileSystemAccessPrompts.get(key);
     if (covers(this.allowedFileSystemAccess.get(key), access)) {
       grant(true);
@@ -81,12 +81,12 @@ export class FileSystemPermissions {
     origin,
     path,
   }: Pick<FileSystemAccessRestrictedDetails, "origin" | "path">): Promise<RestrictedPathAnswer> {
-    const { enableWebFileSystemAccessApi, fileSystemAccess, logger } = this.deps;
+    const { enableWebFileSystemAccessApi, fileSystemAccess, logger, remoteRoutes } = this.deps;
     if (!enableWebFileSystemAccessApi) {
       logger.warn('Page bypassed lack "file-system" permission');
       return "deny";
     }
-    if (!this.isBaseOrigin(origin)) {
+    if (!remoteRoutes.isServiceUrl(origin)) {
       logger.warn(`Blocked access to restricted path from '${origin}'.`);
       return "deny";
     }
@@ -96,11 +96,6 @@ export class FileSystemPermissions {
       logger.warn(`Restricted path dialog failed: ${error}`);
       return "deny";
     }
-  }
-
-  private isBaseOrigin(url: string): boolean {
-    const origin = URL.parse(url)?.origin;
-    return origin !== undefined && origin === this.deps.remoteRoutes.maybeBaseUrl;
   }
 
   /** A page asks to read and to write in one go. Waiting a turn lets both share a dialog. */

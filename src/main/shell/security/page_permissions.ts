@@ -4,21 +4,21 @@ import type {
   Streams,
   WebContents,
 } from "electron";
+import type { FrameRule, PageFrame } from "#main/bridge/message_buses.ts";
 import { type FileSystemCollaborators, FileSystemPermissions } from "./file_system_permissions.ts";
 import { isLocalPage } from "./trusted_frames.ts";
-import type { WindowManager } from "./window_manager.ts";
 
 /** Lets the user choose what to capture, and returns once it has answered with that, or with nothing. */
 export type DisplayMediaRequestHandler = (answer: (streams?: Streams) => void) => void | Promise<void>;
 
-export interface RequestingPage extends Pick<WebContents, "getURL" | "id" | "isDestroyed"> {
-  readonly mainFrame: { readonly origin: string };
+export interface RequestingPage extends Pick<WebContents, "getURL" | "isDestroyed"> {
+  readonly mainFrame: PageFrame;
 }
 
 export type PermissionDetails = FilesystemPermissionRequest & MediaAccessPermissionRequest;
 
 export interface PermissionCollaborators extends FileSystemCollaborators {
-  windowManager: Pick<WindowManager, "didAllowWindowOpen">;
+  isTrustedFrame: FrameRule;
 }
 
 const GRANTED_PERMISSIONS = new Set([
@@ -53,7 +53,7 @@ export class PagePermissions {
     };
     const url = page.getURL();
 
-    if (!this.isValidSource(page, details.isMainFrame)) refuse(`'${url}'. Invalid request source`);
+    if (!this.deps.isTrustedFrame(page.mainFrame)) refuse(`'${url}'. Invalid request source`);
     else if (permission === "fileSystem") this.files.request(page, details, grant);
     else if (this.isAllowed(url, permission, details)) grant(true);
     else refuse(`a valid request source: '${url}'.`);
@@ -86,7 +86,7 @@ export class PagePermissions {
     if (isScreenCapture(permission, details)) return isLocalPage(pageUrl);
     // Browsers have no way to delegate these, so every embed would have them, under the application's name.
     if (permission === "notifications" && !details.isMainFrame)
-      return URL.parse(details.requestingUrl)?.origin === this.deps.remoteRoutes.maybeBaseUrl;
+      return this.deps.remoteRoutes.isServiceUrl(details.requestingUrl);
     return GRANTED_PERMISSIONS.has(permission);
   }
 
@@ -98,17 +98,6 @@ export class PagePermissions {
         : `Attempted to request display media from a frame with malformed url '${frameUrl}'`,
     );
     return false;
-  }
-
-  private isValidSource(webContents: RequestingPage, isMainFrame: boolean): boolean {
-    const { remoteRoutes, windowManager } = this.deps;
-    const requestUrl = webContents.getURL();
-    // A blank document belongs to whoever made it, which an outside page in that window can do too.
-    if (windowManager.didAllowWindowOpen({ isMainFrame, requestUrl, webContents }))
-      return webContents.mainFrame.origin === remoteRoutes.maybeBaseUrl;
-
-    const url = URL.parse(requestUrl);
-    return url !== null && (isLocalPage(requestUrl) || url.origin === remoteRoutes.maybeBaseUrl);
   }
 }
 

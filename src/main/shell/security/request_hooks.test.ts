@@ -53,7 +53,10 @@ it.each([
   const answer = vi.fn();
   const responseHeaders = { "content-security-policy": ["img-src 'none'"], Vary: ["origin"] };
   installCspInjection(
-    { allowInsecureProtocols: false, remoteRoutes: { maybeBaseUrl: "https://www.pelko.example" } },
+    {
+      allowInsecureProtocols: false,
+      remoteRoutes: { isServiceUrl: (origin) => origin === "https://www.pelko.example" },
+    },
     { onHeadersReceived: (listener) => listener({ url, responseHeaders }, answer) },
     { origins: ["https://bank.example"], domains: ["captcha.example"] },
   );

@@ -1,11 +1,13 @@
 import { expect, it } from "vitest";
+import { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
 import { createFrameRule } from "./trusted_frames.ts";
 
 const BASE = "https://www.pelko.example";
 const TEST_PAGE = "http://localhost:8080/harness/kivo";
 const LOCAL_PAGE = "file:///app/dist/renderer/desktop_chrome_v2/index.dynamic_locale.html?locale=en";
 
-const isTrusted = createFrameRule({ kivoServicesPageUrl: undefined, maybeBaseUrl: BASE });
+const { remoteRoutes } = await createFoundationFixture();
+const isTrusted = createFrameRule(remoteRoutes);
 const frameAt = (url: string, origin = new URL(url).origin) => ({
   isDestroyed: () => false,
   origin,
@@ -24,6 +26,8 @@ it.each([
     false,
   ],
   ["a sandboxed document of the service", frameAt(`${BASE}/upload.html`, "null"), false],
+  ["a blank document that the service has made", frameAt("about:blank", BASE), true],
+  ["a blank document that another page has made", frameAt("about:blank", "https://evil.example"), false],
   ["a frame of the service within a page", { ...frameAt(BASE), parent: {} }, false],
   ["a frame that has shown nothing yet", frameAt("", "null"), false],
   ["a frame that is gone", { ...frameAt(BASE), isDestroyed: () => true }, false],
@@ -33,13 +37,14 @@ it.each([
   expect(isTrusted(frame)).toBe(expected);
 });
 
-it("trusts the test page of a build that has one, and the service once its region is chosen", () => {
-  const routes: { kivoServicesPageUrl: string; maybeBaseUrl: string | undefined } = {
+it("trusts the test page of a build that has one", () => {
+  const rule = createFrameRule({
+    isServiceUrl: (address) => remoteRoutes.isServiceUrl(address),
     kivoServicesPageUrl: TEST_PAGE,
-    maybeBaseUrl: undefined,
-  };
-  const isTrusted = createFrameRule(routes);
-  expect([isTrusted(frameAt(TEST_PAGE)), isTrusted(frameAt(BASE))]).toEqual([true, false]);
-  routes.maybeBaseUrl = BASE;
-  expect(isTrusted(frameAt(BASE))).toBe(true);
+  });
+  expect([TEST_PAGE, BASE, "http://localhost:9090/"].map((url) => rule(frameAt(url)))).toEqual([
+    true,
+    true,
+    false,
+  ]);
 });

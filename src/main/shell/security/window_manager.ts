@@ -8,18 +8,12 @@ import type {
   RequestOpenWindowResponse,
 } from "#schemas/host_services/desktop/window_management.ts";
 
-interface PassRecord {
-  readonly expectedArguments: RequestOpenWindowResponse;
-  readonly dimensionPreferences: RequestOpenWindowRequest;
-  /** The page of the window, once it has been opened. */
-  webContentsId?: number;
-}
-
 const BLANK_PAGE = "about:blank";
 
 /** A page may open a popup window only with a pass, which it gets from here beforehand. */
 export class WindowManager {
-  private readonly windowOpenPassRecords = new Map<string, PassRecord>();
+  /** What each unused pass was asked for with, by the name of its window. */
+  private readonly windowOpenPasses = new Map<string, RequestOpenWindowRequest>();
   private readonly windowNames = new IdGenerator("windowManager");
 
   constructor(
@@ -34,17 +28,10 @@ export class WindowManager {
     const dimensions = (["width", "height", "top", "left"] as const)
       .filter((name) => preferences[name] !== undefined)
       .map((name) => `${name}=${preferences[name]}`);
-    const expectedArguments = {
-      url: preferences.path ?? "",
-      // The name is all that a frame needs to use the pass, so no other frame must be able to guess it.
-      windowName: `${this.windowNames.next()}-${uuidV4()}`,
-      features: [...dimensions, "menubar=no"].join(","),
-    };
-    this.windowOpenPassRecords.set(expectedArguments.windowName, {
-      expectedArguments,
-      dimensionPreferences: preferences,
-    });
-    return expectedArguments;
+    // The name is all that a frame needs to use the pass, so no other frame must be able to guess it.
+    const windowName = `${this.windowNames.next()}-${uuidV4()}`;
+    this.windowOpenPasses.set(windowName, preferences);
+    return { url: preferences.path ?? "", windowName, features: [...dimensions, "menubar=no"].join(",") };
   }
 
   /** The bounds of the window, if the request is the one that a pass was issued for. */
@@ -54,41 +41,20 @@ export class WindowManager {
     frameName: string,
     disposition: HandlerDetails["disposition"],
   ): Rectangle | undefined {
-    const record = this.windowOpenPassRecords.get(frameName);
-    // A pass opens one window, since every page that this goes on to show can read its name.
-    if (!record || record.webContentsId !== undefined || disposition !== "new-window") return undefined;
+    const preferences = this.windowOpenPasses.get(frameName);
+    if (!preferences || disposition !== "new-window") return undefined;
 
-    const expectedUrl = record.expectedArguments.url;
-    const isExpected = expectedUrl ? isSameOrigin && url.endsWith(expectedUrl) : url.startsWith(BLANK_PAGE);
-    return isExpected ? this.deps.getWindowBounds(record.dimensionPreferences) : undefined;
+    const { path } = preferences;
+    const isExpected = path ? isSameOrigin && url.endsWith(path) : url.startsWith(BLANK_PAGE);
+    return isExpected ? this.deps.getWindowBounds(preferences) : undefined;
   }
 
   handleDidCreateWindow(window: BrowserWindow, { frameName }: { frameName: string }): void {
-    const record = this.windowOpenPassRecords.get(frameName);
-    if (!record) return;
+    // A pass opens one window, since every page that this goes on to show can read its name.
+    if (!this.windowOpenPasses.delete(frameName)) return;
 
-    record.webContentsId = window.webContents.id;
     overruleObjections(window.webContents);
     window.once("ready-to-show", () => window.show());
-    window.once("closed", () => this.windowOpenPassRecords.delete(frameName));
     this.deps.appActionManager.registerWindow(window).on(AppAction.CLOSE_TAB, () => window.close());
-  }
-
-  /** Whether the request comes from a window with a pass that is blank, and so has no address to be judged by. */
-  didAllowWindowOpen({
-    isMainFrame,
-    requestUrl,
-    webContents,
-  }: {
-    isMainFrame: boolean;
-    requestUrl: string;
-    webContents: { readonly id: number };
-  }): boolean {
-    const isBlank = requestUrl === "" || requestUrl.startsWith(BLANK_PAGE);
-    return (
-      isMainFrame &&
-      isBlank &&
-      this.windowOpenPassRecords.values().some(({ webContentsId }) => webContentsId === webContents.id)
-    );
   }
 }

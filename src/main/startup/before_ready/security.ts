@@ -1,5 +1,6 @@
 import { pathToFileURL } from "node:url";
 import { type DownloadItem, Menu, type Session, screen, type WebContents } from "electron";
+import type { FrameRule } from "#main/bridge/message_buses.ts";
 import { getCustomSchemes } from "#main/foundation/bootstrap/app_bootstrap.ts";
 import { getSaveDialogFilters } from "#main/host_services/files/save_file_name.ts";
 import { buildContextMenuTemplate } from "#main/shell/menus/context_menu.ts";
@@ -18,23 +19,22 @@ import type { WithRouting } from "./routing.ts";
 
 export type Bootstrapped = ReturnType<typeof installSecurity>;
 
-type Hooked = WithRouting & { appSecurityController: AppSecurityController };
+type WithFrameRule = WithRouting & { isTrustedFrame: FrameRule };
+type Hooked = WithFrameRule & { appSecurityController: AppSecurityController };
 
 /** Puts every page and every session that will ever be created under the security policy. */
-export function installSecurity(context: WithRouting) {
+export function installSecurity(routed: WithRouting) {
+  const context = { ...routed, isTrustedFrame: createFrameRule(routed.remoteRoutes) };
   const secured = { ...context, appSecurityController: createSecurityController(context) };
   context.app.on("web-contents-created", (_event, webContents) => hookWebContents(secured, webContents));
   context.app.on("session-created", (session) => hookSession(secured, session));
-
-  const isTrustedFrame = createFrameRule(context.remoteRoutes);
   return {
     ...secured,
-    createPageWindow: (options: PageWindowOptions) => createPageWindow(isTrustedFrame, options),
-    isTrustedFrame,
+    createPageWindow: (options: PageWindowOptions) => createPageWindow(context.isTrustedFrame, options),
   };
 }
 
-function createSecurityController(context: WithRouting): AppSecurityController {
+function createSecurityController(context: WithFrameRule): AppSecurityController {
   const { appActionManager, appBootstrap, crossTabHostTabStore: store, flags } = context;
   return new AppSecurityController({
     ...context,

@@ -47,12 +47,7 @@ export class TabDeeplinks {
     );
     const current = URL.parse(tab.getUrl());
     const target = new URL(url);
-    checkArgument(
-      target.origin === remoteRoutes.baseUrl,
-      "Origin mismatch : {} with {}",
-      url,
-      remoteRoutes.baseUrl,
-    );
+    checkArgument(remoteRoutes.isServiceUrl(url), "Origin mismatch : {} with {}", url, remoteRoutes.baseUrl);
     logInfo("navigateSameContent: use shared implementation.");
 
     if (tab.isDiscarded) {

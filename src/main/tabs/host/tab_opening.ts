@@ -58,9 +58,8 @@ export class TabOpening {
     let position = store.toInsertIndex(insertPosition);
 
     return restorableTabInfos.map((info, index) => {
-      const url = URL.parse(info.url);
-      if (url?.origin !== remoteRoutes.baseUrl) return undefined;
-      const contentId = remoteRoutes.getContentId(url.pathname);
+      if (!remoteRoutes.isServiceUrl(info.url)) return undefined;
+      const contentId = remoteRoutes.getContentId(new URL(info.url).pathname);
       if (contentId !== undefined && openContents.has(contentId)) return openContents.get(contentId);
 
       const isDue = index !== focusedTabIndex && discarding.isDueAtRestore(info, config);
