@@ -146,17 +146,31 @@ test("a pop-up's pass serves no outside page that the pop-up comes to show", asy
   });
 });
 
-test("an outside frame cannot hold the window with one alert after another", async ({ app, service }) => {
+test("no outside page can hold the window with one alert after another", async ({ app, service }) => {
+  const alertOften = `for (let i = 0; i < 10; i++) alert("Call us")`;
+  service.route(`GET ${BASE_URL}/away`, () => redirect(OUTSIDE));
   service.route(`GET ${OUTSIDE}*`, () => html(""));
-  const embed = await embedOutsideFrame(await openDesign(app, "DSpringDeck"));
+  const design = await openDesign(app, "DSpringDeck");
 
-  const answerTwice = async () => {
-    await app.answerDialog({ button: "OK" });
-    const { checkboxLabel } = await app.answerDialog({ button: "OK", isChecked: true });
-    expect(checkboxLabel, "the offer to silence the frame").not.toBe("");
-  };
-  await Promise.all([embed.evaluate(`for (let i = 0; i < 10; i++) alert("Call us")`), answerTwice()]);
-  expect((await app.state()).dialogs).toHaveLength(2);
+  await test.step("embedded, it raises none, while the page around it still can", async () => {
+    const embed = await embedOutsideFrame(design);
+    await embed.evaluate(alertOften);
+    expect(await embed.evaluate(`confirm("Call us?")`)).toBe(false);
+    await Promise.all([design.evaluate(`alert("Saved")`), app.answerDialog({ button: "OK" })]);
+    expect((await app.state()).dialogs.map(({ message }) => message)).toEqual(["Saved"]);
+  });
+
+  await test.step("in a tab of its own, it can be silenced", async () => {
+    await design.evaluate(() => location.assign("/away"));
+    await design.waitForURL(OUTSIDE);
+    const answerTwice = async () => {
+      await app.answerDialog({ button: "OK" });
+      const { checkboxLabel } = await app.answerDialog({ button: "OK", isChecked: true });
+      expect(checkboxLabel, "the offer to silence the page").not.toBe("");
+    };
+    await Promise.all([design.evaluate(alertOften), answerTwice()]);
+    expect((await app.state()).dialogs).toHaveLength(3);
+  });
 });
 
 test("an outside frame cannot ask to leave without end, nor outlive its tab", async ({ app, service }) => {

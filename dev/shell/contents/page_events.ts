@@ -28,7 +28,7 @@ async function answerScriptDialog(
     if (stays) page.emit("unload-refused");
     return !stays;
   }
-  return dialogs.show(type, message, url);
+  return dialogs.show(type, message, url, navigation.url);
 }
 
 /** Passes on a page's dialogs, console lines and the loss of its process. */

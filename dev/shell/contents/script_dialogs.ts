@@ -1,5 +1,11 @@
 import { dialog } from "../desktop/dialog.ts";
+import { systemRecord } from "../desktop/system.ts";
 import type { Page } from "./page.ts";
+
+/** The browser's feature that lets a page's frames of other origins raise none. */
+const SUPPRESSION = "SuppressDifferentOriginSubframeJSDialogs";
+
+const originOf = (url: string) => URL.parse(url)?.origin ?? "null";
 
 /** A page's alerts and confirmations. With `safeDialogs`, the user can silence an origin from its second one on. */
 export class ScriptDialogs {
@@ -12,9 +18,16 @@ export class ScriptDialogs {
   ) {}
 
   /** Answers whether the user accepted it. */
-  async show(type: "alert" | "confirm", message: string, frameUrl: string): Promise<boolean> {
-    const origin = URL.parse(frameUrl)?.origin ?? "null";
-    if (this.silencedOrigins.has(origin)) return false;
+  async show(
+    type: "alert" | "confirm",
+    message: string,
+    frameUrl: string,
+    pageUrl: string,
+  ): Promise<boolean> {
+    const origin = originOf(frameUrl);
+    const isSuppressed =
+      origin !== originOf(pageUrl) && systemRecord.switches["enable-features"]?.includes(SUPPRESSION);
+    if (isSuppressed || this.silencedOrigins.has(origin)) return false;
     const canBeSilenced = this.preferences.safeDialogs && this.heardOrigins.has(origin);
     this.heardOrigins.add(origin);
 

@@ -127,7 +127,7 @@ export function createAppBootstrap(inputs: AppBootstrapInputs) {
       nodeIntegrationInSubFrames: false,
       contextIsolation: true,
       sandbox: true,
-      // An alert blocks its whole window, and an outside frame in a design can raise one after another.
+      // An alert blocks its whole window, and an outside page that a tab is sent to can raise one after another.
       safeDialogs: true,
       devTools: isDevelopmentMode,
     } satisfies WebPreferences,

@@ -15,7 +15,10 @@ export function configureShell(context: WithReporting): void {
 
   const language = getProfileLocale(context.persistedSettingsStore);
   if (language) app.commandLine.appendSwitch("lang", language);
-  if (recording) app.commandLine.appendSwitch("enable-features", "ScreenCaptureKitMac");
+  // Unlike browsers, the shell leaves this off, and an outside frame could hold the window with alerts without end.
+  const features = ["SuppressDifferentOriginSubframeJSDialogs"];
+  if (recording) features.push("ScreenCaptureKitMac");
+  app.commandLine.appendSwitch("enable-features", features.join(","));
   Menu.setApplicationMenu(null);
   protocol.registerSchemesAsPrivileged(getCustomSchemes(appBootstrap));
 }
