@@ -46,7 +46,9 @@ const DEFAULT_SETTINGS: DeeplinkSettings = {
 export class DeeplinkPatterns {
   private readonly patterns: readonly { destination: string; segments: readonly string[] }[];
 
-  constructor({ patterns, localizedPathSegments }: DeeplinkSettings = DEFAULT_SETTINGS) {
+  /** Without patterns, the settings are those of a server that has none to send. */
+  constructor(settings: DeeplinkSettings = DEFAULT_SETTINGS) {
+    const { patterns, localizedPathSegments } = settings.patterns.length > 0 ? settings : DEFAULT_SETTINGS;
     this.patterns = patterns
       .filter(({ path }) => path === "" || path.startsWith("/"))
       .flatMap(({ destination, path }: DeeplinkPattern) => {

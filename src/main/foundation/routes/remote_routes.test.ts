@@ -49,6 +49,11 @@ it("lets the first of the server's patterns decide, in every language", () => {
   expect(["/vorlagen/logos", "/vorlagen/own", "/templates"].map(isHome)).toEqual([true, false, false]);
 });
 
+it("keeps to its own patterns while the server sends none", () => {
+  const deeplinkSettings = { patterns: [], localizedPathSegments: [] };
+  expect(new RemoteRoutes({ ...defaults, deeplinkSettings, server: "prod" }).guessIsHomeUrl(BASE)).toBe(true);
+});
+
 it("gives a design's views one content id, and a remix none", () => {
   const paths = [
     `/design/${ID}/edit`,

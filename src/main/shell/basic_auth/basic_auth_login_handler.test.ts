@@ -17,9 +17,10 @@ function setUp() {
   });
 
   /** The user name that the challenge was answered with. */
-  async function challenge({ url = BASE, realm = "Pelko", scheme = "basic" } = {}) {
+  async function challenge({ url = BASE, isProxy = false, realm = "Pelko", scheme = "basic" } = {}) {
     const completeLogin = vi.fn();
-    await handler.handleLogin({ authUrl: new URL(url), realm, scheme, beginLogin() {}, completeLogin });
+    const details = { authUrl: new URL(url), isProxy, realm, scheme };
+    await handler.handleLogin({ ...details, beginLogin() {}, completeLogin });
     return completeLogin.mock.lastCall?.[0];
   }
   return { challenge, exitApp, typed };
@@ -31,6 +32,7 @@ it.each([
   [{ url: "http://app-1.pelko-apps-staging.example/" }, undefined],
   [{ url: "https://evilpelko-apps-staging.example/" }, undefined],
   [{ url: "https://app-1.pelko-apps-dev.example/" }, undefined],
+  [{ isProxy: true }, undefined],
   [{ realm: "pelko" }, undefined],
   [{ scheme: "digest" }, undefined],
 ])("answers %j with %s", async (details, expected) => {

@@ -4,6 +4,7 @@ import type { SendBasicAuthCredsRequest as Credentials } from "#schemas/host_ser
 
 interface Challenge {
   authUrl: URL;
+  isProxy: boolean;
   realm: string;
   scheme: string;
   /** Takes the challenge over from the shell, which would cancel it. */
@@ -62,9 +63,10 @@ export class BasicAuthLoginHandler {
     return initial ?? this.deps.getBasicAuthCreds();
   }
 
-  private isOurs({ authUrl, realm, scheme }: Challenge): boolean {
+  private isOurs({ authUrl, isProxy, realm, scheme }: Challenge): boolean {
     const { baseUrl, loginRealm, loginScheme } = this.deps;
-    if (realm !== loginRealm || scheme !== loginScheme) return false;
+    // A proxy on the way to our server can claim to be it.
+    if (isProxy || realm !== loginRealm || scheme !== loginScheme) return false;
     if (authUrl.origin === baseUrl.origin) return true;
 
     const server = SERVERS_WITH_APPS.find((name) => getServerBaseUrl(name) === baseUrl.origin);

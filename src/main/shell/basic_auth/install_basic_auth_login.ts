@@ -23,10 +23,11 @@ export function installBasicAuthLogin({
     loginScheme: "basic",
   });
 
-  app.on("login", (event, _page, { url }, { realm, scheme }, completeLogin) => {
+  app.on("login", (event, _page, { url }, { isProxy, realm, scheme }, completeLogin) => {
     handler
       .handleLogin({
         authUrl: new URL(url),
+        isProxy,
         realm,
         scheme,
         beginLogin: () => event.preventDefault(),

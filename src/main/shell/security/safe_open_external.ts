@@ -12,10 +12,7 @@ const SAFE_PROTOCOLS = new Set([
 ]);
 
 /** Hands an address to the operating system, if its scheme is safe. Fails on text that is no address. */
-export async function safeOpenExternal(
-  url: string,
-  openExternal: (url: string) => Promise<void> = (href) => shell.openExternal(href),
-): Promise<void> {
+export async function safeOpenExternal(url: string): Promise<void> {
   const { href, protocol } = new URL(url);
-  if (SAFE_PROTOCOLS.has(protocol)) await openExternal(href);
+  if (SAFE_PROTOCOLS.has(protocol)) await shell.openExternal(href);
 }
