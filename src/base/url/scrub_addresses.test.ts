@@ -7,16 +7,20 @@ it.each([
   ["https://mira:pass@word@a.example/@b", "https://a.example/@b"],
   ["/_ajax/search?query=wedding", "/_ajax/search"],
   ["mailto:a@b.example?body=hello", "mailto:a@b.example"],
-  ['{"A?":"B","C":"pelko://sso?token=1"}', '{"A?":"B","C":"pelko://sso'],
+  ['{"A?":"B","C":"pelko://sso?token=1","D":"/a#b?c"}', '{"A?":"B","C":"pelko://sso","D":"/a#b"}'],
+  [JSON.stringify('{"a":"mailto:?body=hello","b":1}'), JSON.stringify('{"a":"mailto:","b":1}')],
+  ["/Users/mira/C#,https://a.example/b#token", "/Users/mira/C#,https://a.example/b"],
   ["at start (file:///app/index.html?bootstrap=%7B:12:7)", "at start (file:///app/index.html:12:7)"],
   ["https://a.example/design/D1/abcdefghijklmnopqrstu-/edit", "https://a.example/design/D1/<REDACTED>/edit"],
 ])("%s becomes %s", (text, scrubbed) => {
   expect(scrubAddresses(text)).toBe(scrubbed);
 });
 
-it.each(["Is it read/write? Ask #support.", "Error: at Tab.#close (C:\\app\\index.js:1:2)"])(
-  "leaves %s as it is",
-  (text) => {
-    expect(scrubAddresses(text)).toBe(text);
-  },
-);
+it.each([
+  "Is it read/write? Ask #support.",
+  "Error: at Tab.#close (C:\\app\\index.js:1:2)",
+  "ENOENT: no such file, open '/Users/mira/C# projects/#1/a.txt'",
+  "ENOENT: no such file, open 'C:\\C#\\a.txt'",
+])("leaves %s as it is", (text) => {
+  expect(scrubAddresses(text)).toBe(text);
+});

@@ -1,23 +1,33 @@
 import { isObject } from "../guards.ts";
 
-/** From a scheme or a slash to the next blank. It always matches to the end, so that a long text is read only once. */
-const ADDRESS = /((?:\/|[a-z]:)[^\s?#]*)(\S*)/gi;
-const USER_AND_PASSWORD = /\/\/[^/]*@/g;
+/** Pages choose parts of some texts. One of megabytes would hold up the process for seconds. */
+export const MAX_TEXT_LENGTH = 20_000;
+
+// Each matches to the end of its address, so that a text is read only once. No address holds a double quote, which is
+// where JSON goes on. A single letter before the colon is a drive, and "#" without a scheme is part of a file's name.
+const WHOLE_ADDRESS = /([a-z][a-z\d]:[^\s"?#]*)([^\s"]*)/gi;
+const PATH = /(\/[^\s"?]*)([^\s"]*)/g;
+
+const USER_AND_PASSWORD = /\/\/[^/\s"]*@/g;
 const DESIGN_SHARING_SECRET = /(\/design\/[\w-]+\/)[\w-]{22}/g;
 /** What follows an address without being part of it: a stack frame's position, closing marks. */
-const TRAILER = /(?::\d{1,9}){0,2}['")\]>.,;?]{0,4}$/;
+const TRAILER = /(?::\d{1,9}){0,2}[')\]>.,;?\\]{0,4}$/;
 
 /**
  * Leaves of every address in a text, whole or relative, only scheme, host and path. Queries and fragments carry
  * tokens, signatures and what the user has typed; a design's path can carry the secret that shares it.
  */
 export function scrubAddresses(text: string): string {
-  return text.replace(
-    ADDRESS,
-    (_address, start: string, rest: string) =>
-      start.replace(USER_AND_PASSWORD, "//").replace(DESIGN_SHARING_SECRET, "$1<REDACTED>") +
-      (TRAILER.exec(rest)?.[0] ?? ""),
-  );
+  return text
+    .slice(0, MAX_TEXT_LENGTH)
+    .replace(WHOLE_ADDRESS, keepStart)
+    .replace(PATH, keepStart)
+    .replace(USER_AND_PASSWORD, "//")
+    .replace(DESIGN_SHARING_SECRET, "$1<REDACTED>");
+}
+
+function keepStart(_address: string, start: string, rest: string): string {
+  return start + (TRAILER.exec(rest)?.[0] ?? "");
 }
 
 /** A copy of JSON data with every text in it scrubbed, and without the members that are named. */

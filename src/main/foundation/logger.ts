@@ -2,16 +2,13 @@ import { join } from "node:path";
 import type { App } from "electron";
 import log from "electron-log/node";
 import type { Logger } from "#base/logger.ts";
-import { scrubAddressesIn } from "#base/url/scrub_addresses.ts";
+import { MAX_TEXT_LENGTH, scrubAddressesIn } from "#base/url/scrub_addresses.ts";
 
 export interface FileLogger extends Logger {
   /** Reaches the console only. */
   debug(...values: unknown[]): void;
   getLogFilePath(): string;
 }
-
-/** Pages choose the addresses in some lines. One of megabytes would hold up the process for seconds. */
-const MAX_TEXT_LENGTH = 20_000;
 
 /** The log of the process: the console, and a rotating file for everything from level info up. */
 export function createLogger(app: Pick<App, "getName" | "getPath">): FileLogger {
@@ -22,6 +19,7 @@ export function createLogger(app: Pick<App, "getName" | "getPath">): FileLogger 
   file.resolvePathFn = () => join(app.getPath("logs"), "main.log");
   // Users send the log to support, and addresses get into it from everywhere: errors, libraries, pages' consoles.
   for (const { transforms } of [console, file]) {
+    // Formatting a long text takes time too.
     transforms.unshift(({ data }) => data.map(shorten));
     transforms.push(({ data }) => scrubAddressesIn(data));
   }
