@@ -86,6 +86,10 @@ export class TabBar {
     await this.window.click(await this.uncoveredPointIn(element), options);
   }
 
+  async clickEmptyPart(): Promise<void> {
+    await this.window.click(await pointIn(this.page.getByTestId("title-bar"), 0.98));
+  }
+
   async hover(element: Locator): Promise<void> {
     await this.window.mouse({ ...(await pointIn(element)), type: "move" });
   }

@@ -71,6 +71,14 @@ test("a preview and the create menu", async ({ app, service }) => {
     await escapeFromMenu();
   });
 
+  await test.step("a press on the empty title bar closes the menu", async () => {
+    await bar.window.press("Command+T");
+    await expect(search).toBeFocused();
+    await bar.clickEmptyPart();
+    await expect(menu).toBeHidden();
+    await expectViews(bar, { top: DESIGN, keyboard: DESIGN });
+  });
+
   await test.step("the search goes on after a visit to another application", async () => {
     await bar.window.press("Command+T");
     await expect(search).toBeFocused();
@@ -141,6 +149,14 @@ test("a dialog keeps the window and the keyboard until it closes", async ({ laun
   await bar.window.press("Escape");
   await expect(bar.page.getByRole("dialog")).toHaveCount(0);
   await expectViews(bar, { top: DESIGN, keyboard: DESIGN });
+
+  await test.step("or until a press on the empty title bar", async () => {
+    await bar.window.press("Command+Shift+J");
+    await expect(dialog).toBeFocused();
+    await bar.clickEmptyPart();
+    await expect(bar.page.getByRole("dialog")).toHaveCount(0);
+    await expectViews(bar, { top: DESIGN, keyboard: DESIGN });
+  });
 });
 
 test("a double click on a narrow tab does not close it, but quick clicks on close buttons do", async ({

@@ -5,13 +5,13 @@ import type { Page } from "../contents/page.ts";
 import type { Worlds } from "../contents/worlds.ts";
 import { describeDialogs } from "../desktop/dialog.ts";
 import { menus } from "../menus/menu.ts";
-import { settings } from "../settings.ts";
+import { isMac, settings } from "../settings.ts";
 import type { BaseWindow } from "../windows/base_window.ts";
 import { contains } from "../windows/geometry.ts";
 import { type Layer, layersOf } from "../windows/view.ts";
 import { modifierMask } from "./keyboard.ts";
 import type { MouseInput } from "./messages.ts";
-import { PLAIN_POINTER, pointerAt } from "./pointer.ts";
+import { cursorAt, isDragRegion } from "./pointer.ts";
 import type { PointerState } from "./state.ts";
 
 const EVENT_TYPES = {
@@ -43,12 +43,26 @@ function cursorIn({ page, origin }: Surface): Electron.Point {
   return { x: (cursor.x - origin.x) / zoomFactor, y: (cursor.y - origin.y) / zoomFactor };
 }
 
+/** A drag region is title bar, of which the page hears no button: only macOS passes on a right click. */
+async function isTitleBar(
+  window: BaseWindow,
+  surface: Surface,
+  { button }: Pick<MouseInput, "button">,
+): Promise<boolean> {
+  const { frame, titleBarStyle } = window.traits;
+  const hasSystemFrame = frame && titleBarStyle === "default";
+  if (hasSystemFrame || window.isFullScreen() || (isMac && button === "right")) return false;
+  return isDragRegion(surface.page, cursorIn(surface));
+}
+
 /** The one pointer. It reaches the topmost view under it, or the view in which a held button went down. */
 class Mouse {
   private hovered?: Surface;
   private pressed?: { surface: Surface; button: MouseInput["button"] };
   /** A drag that the pressed page has begun. It may end in any page of any window. */
   private drag?: { data: Protocol.Input.DragData; over?: Page };
+  /** The held button went down on a title bar, and the window follows the pointer. */
+  private movesWindow = false;
 
   async send(window: BaseWindow, input: MouseInput): Promise<void> {
     const { x, y } = window.getBounds();
@@ -66,9 +80,14 @@ class Mouse {
       if (input.type === "move") await this.catchUpWithDrag(surface);
     } else if (menus.popup) {
       if (input.type === "down") menus.closePopup();
-    } else if (below && !describeDialogs().some(({ open, windowId }) => open && windowId === window.id)) {
+    } else if (
+      below &&
+      !this.movesWindow &&
+      !describeDialogs().some(({ open, windowId }) => open && windowId === window.id)
+    ) {
       if (input.type === "down") {
         window.focus();
+        if (await isTitleBar(window, below, input)) return this.pressTitleBar(window, input);
         await this.press(below, input);
       }
       await this.dispatch(below, input);
@@ -80,8 +99,9 @@ class Mouse {
   }
 
   async describe(): Promise<PointerState> {
-    if (this.drag) return { ...PLAIN_POINTER, cursor: "grabbing" };
-    return this.hovered ? pointerAt(this.hovered.page, cursorIn(this.hovered)) : PLAIN_POINTER;
+    const { drag, hovered, movesWindow } = this;
+    if (drag) return { cursor: "grabbing", movesWindow };
+    return { cursor: hovered ? await cursorAt(hovered.page, cursorIn(hovered)) : "default", movesWindow };
   }
 
   private readonly onDragStart = ({ data }: Protocol.Input.dragInterceptedPayload) => {
@@ -94,6 +114,13 @@ class Mouse {
     await Promise.race([once(await page.opened, "Input.dragIntercepted"), delay(DRAG_PATIENCE_MS)]);
   }
 
+  private pressTitleBar(window: BaseWindow, { clickCount }: MouseInput): void {
+    this.movesWindow = true;
+    if (clickCount !== 2) return;
+    if (window.isMaximized()) window.unmaximize();
+    else window.maximize();
+  }
+
   private async press(surface: Surface, { button = "left" }: MouseInput): Promise<void> {
     this.pressed = { surface, button };
     surface.page.focus();
@@ -104,6 +131,7 @@ class Mouse {
   private async release(): Promise<void> {
     const page = this.pressed?.surface.page;
     this.pressed = this.drag = undefined;
+    this.movesWindow = false;
     page?.post("Input.setInterceptDrags", { enabled: false });
     (await page?.opened)?.off("Input.dragIntercepted", this.onDragStart);
   }

@@ -1,26 +1,27 @@
-import { ignoreIfGone } from "../chromium/connection.ts";
 import type { Page } from "../contents/page.ts";
-import type { PointerState } from "./state.ts";
-
-export const PLAIN_POINTER: PointerState = { cursor: "default", movesWindow: false };
 
 /** Runs in a page. */
-const LOOK_AT_POINT = `(x, y) => {
-  const elements = document.elementsFromPoint(x, y);
-  const styles = elements.map((element) => getComputedStyle(element));
-  const cursor = styles[0]?.cursor ?? "auto";
-  const region = styles.map((style) => style.getPropertyValue("app-region")).find((value) => value.endsWith("drag"));
-  return {
-    cursor: cursor !== "auto" ? cursor : elements[0]?.matches(":read-write") ? "text" : "default",
-    movesWindow: region === "drag",
-  };
+const FIND_CURSOR = `(x, y) => {
+  const element = document.elementFromPoint(x, y);
+  const cursor = element ? getComputedStyle(element).cursor : "auto";
+  return cursor !== "auto" ? cursor : element?.matches(":read-write") ? "text" : "default";
 }`;
 
-/** What a page tells the system about a point of it, which the debugging protocol does not pass on. */
-export async function pointerAt(page: Page, { x, y }: Electron.Point): Promise<PointerState> {
-  if (page.isCrashed) return PLAIN_POINTER;
-  const answer = await page
-    .send("Runtime.evaluate", { expression: `(${LOOK_AT_POINT})(${x}, ${y})`, returnByValue: true })
-    .catch(ignoreIfGone);
-  return answer?.result.value ?? PLAIN_POINTER;
+/** Runs in a page. Regions are boxes in the order of the document, whatever lies over them. */
+const FIND_DRAG_REGION = `(x, y) => {
+  const isBelow = ({ left, right, top, bottom }) => left <= x && x < right && top <= y && y < bottom;
+  const regionOf = (element) => getComputedStyle(element).getPropertyValue("app-region");
+  const elements = [...document.querySelectorAll("*")];
+  const regions = elements.filter((element) => isBelow(element.getBoundingClientRect())).map(regionOf);
+  return regions.findLast((region) => region.endsWith("drag")) === "drag";
+}`;
+
+/** The CSS cursor that a page wants to see at a point of it. The debugging protocol does not pass it on. */
+export async function cursorAt(page: Page, { x, y }: Electron.Point): Promise<string> {
+  return (await page.evaluate(`(${FIND_CURSOR})(${x}, ${y})`)) ?? "default";
+}
+
+/** Whether a page has marked a point of it as one by which its window is moved. */
+export async function isDragRegion(page: Page, { x, y }: Electron.Point): Promise<boolean> {
+  return (await page.evaluate(`(${FIND_DRAG_REGION})(${x}, ${y})`)) ?? false;
 }

@@ -114,11 +114,10 @@ export interface NotificationState {
   readonly open: boolean;
 }
 
-/** What lies under the pointer. */
 export interface PointerState {
   /** A CSS cursor. */
   readonly cursor: string;
-  /** Whether the page has marked the place as one by which its window is dragged. */
+  /** Whether the button that is held moves the window. */
   readonly movesWindow: boolean;
 }
 

@@ -5,6 +5,7 @@ import { ThemeRoot } from "#ui/base/theme/theme_root.tsx";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { duration } from "#ui/base/tokens/motion.stylex.ts";
 import type { AppSkeletonStore, TabStripSize } from "./app_skeleton_store.ts";
+import type { ChromeOverlay } from "./chrome_overlay.ts";
 import { titleBar } from "./title_bar.stylex.ts";
 
 const BRAND_GRADIENT = "linear-gradient(90deg, #1fb58f, #3d5bd9)";
@@ -21,8 +22,9 @@ const styles = stylex.create({
     width: "100%",
     color: titleBar.content,
     userSelect: "none",
-    WebkitAppRegion: "drag",
   },
+  // What moves the window hears no press, and a press there closes a menu or a dialog.
+  movesWindow: { WebkitAppRegion: "drag" },
   height: (height: number) => ({ height }),
   // However many tabs there are, this much is left to move the window by.
   gap: { flexShrink: 0, width: 52, pointerEvents: "none" },
@@ -85,6 +87,7 @@ const modern = stylex.create({
 
 interface AppSkeletonViewProps {
   skeleton: AppSkeletonStore;
+  overlay: Pick<ChromeOverlay, "hasKeyboard">;
   tabStripSize: TabStripSize;
   titleBarHeight: number;
   onTitleBarDoubleClick(): void;
@@ -112,6 +115,7 @@ export const AppSkeletonView = observer(function AppSkeletonView(props: AppSkele
 
 const TitleBar = observer(function TitleBar({
   skeleton,
+  overlay,
   isModern,
   ...props
 }: AppSkeletonViewProps & { isModern: boolean }) {
@@ -132,6 +136,7 @@ const TitleBar = observer(function TitleBar({
       {...stylex.props(
         styles.row,
         styles.height(props.titleBarHeight),
+        !overlay.hasKeyboard && styles.movesWindow,
         !isModern && classic.gradients(gradient ?? DEFAULT_BAR_GRADIENT, gradient ?? DEFAULT_TAB_GRADIENT),
         look.colors,
         isActive ? look.active : look.inactive,

@@ -1,4 +1,5 @@
-import { compareStructural } from "mobx";
+import { action, compareStructural, computed, observable } from "mobx";
+import { makeObservable } from "#base/observable/make_observable.ts";
 import type { SetDisplayAsOverlayRequest } from "#schemas/host_services/app/app_chrome.ts";
 import type { ChromeServices } from "../services/chrome_services.ts";
 
@@ -7,11 +8,18 @@ import type { ChromeServices } from "../services/chrome_services.ts";
  * anything holds it there, and is the only one that may: raised, the page takes every click meant for a tab.
  */
 export class ChromeOverlay {
-  private readonly holders = new Map<unknown, { isPassive: boolean }>();
+  private readonly holders = observable.map<unknown, { isPassive: boolean }>(undefined, { deep: false });
 
   constructor(
     private readonly appChromeClient: Pick<ChromeServices["appChromeClient"], "setDisplayAsOverlay">,
-  ) {}
+  ) {
+    makeObservable(this, { hasKeyboard: computed, hold: action, release: action });
+  }
+
+  /** Whether a menu or a dialog is open. A preview only rests above the tabs. */
+  get hasKeyboard(): boolean {
+    return this.holders.values().some(({ isPassive }) => !isPassive);
+  }
 
   /** The page also gets the keyboard, unless all that hold it are passive. */
   hold(holder: unknown, { isPassive = false } = {}): Promise<void> {
@@ -27,8 +35,7 @@ export class ChromeOverlay {
 
   private get request(): SetDisplayAsOverlayRequest {
     const state = this.holders.size > 0;
-    const isPassive = state && this.holders.values().every((holder) => holder.isPassive);
-    return { state, isPassive: isPassive || undefined };
+    return { state, isPassive: (state && !this.hasKeyboard) || undefined };
   }
 
   private async display(): Promise<void> {

@@ -35,6 +35,7 @@ export function createAppSkeleton({ appChromeClient, content, ...page }: AppSkel
   content.set(() => (
     <AppSkeletonView
       skeleton={skeleton}
+      overlay={overlay}
       tabStripSize={page.titleBarVariant === TitleBarVariant.MAC_OS ? "smaller" : "bigger"}
       titleBarHeight={page.titleBarHeight}
       onTitleBarDoubleClick={() => void appChromeClient.notifyTitleBarDoubleClicked?.()}

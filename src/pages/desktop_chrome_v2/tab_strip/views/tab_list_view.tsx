@@ -20,7 +20,6 @@ const styles = stylex.create({
     minWidth: 0,
     paddingTop: space.u0_75,
     paddingInline: space.u1,
-    WebkitAppRegion: "drag",
   },
   // What moves the window gets no events, so the empty part of the strip gives that up while tabs are dragged.
   dropTarget: { WebkitAppRegion: "no-drag" },
