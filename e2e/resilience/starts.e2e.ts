@@ -4,6 +4,7 @@ import { signedInCookies } from "#dev/service/cookies.ts";
 import { homePage, openDesign } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { expectTabs } from "#e2e/workspace.ts";
+import { APP_ID } from "#main/foundation/bootstrap/app_identity.ts";
 import { DISTRIBUTION_CHANNELS } from "#main/foundation/bootstrap/build_target.ts";
 import { FLAG_DEFINITIONS } from "#main/foundation/flags/flag_definitions.ts";
 import { keepSourceMaps, stageApplication } from "../../scripts/package/stage.ts";
@@ -33,9 +34,10 @@ for (const platform of ["darwin", "win32"] as const) {
     expect(globSync("**/*.map", { cwd: folder })).toEqual([]);
     const packageFields = JSON.parse(readFileSync(join(folder, "package.json"), "utf8"));
 
-    const app = await launch({ platform, dist: join(folder, "dist"), packageFields });
+    const app = await launch({ program: "installed", platform, dist: join(folder, "dist"), packageFields });
     await app.waitForLog("Package info server 'prod-cn' and distribution channel 'web' loaded.");
     await expectTabs(app, "[Home]");
+    expect((await app.state()).appUserModelId).toBe(platform === "win32" ? APP_ID : undefined);
   });
 }
 

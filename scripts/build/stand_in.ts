@@ -40,6 +40,7 @@ export function standInConfigs(): Configuration[] {
       },
       output: { path: join(OUTPUT, "worlds"), clean: true },
     },
+    withStandIn("installed", join(SHELL, "installed.ts")),
     withStandIn("fixture", `${fixture}/main.ts`),
     {
       ...programConfig("shell-fixture-preload", `${fixture}/preload.ts`, join(OUTPUT, "fixture_preload")),
