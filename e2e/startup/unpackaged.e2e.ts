@@ -13,6 +13,8 @@ describeOnEachPlatform((platform) => {
     await expect(home.getByRole("heading", { name: "Welcome back, Mira" })).toBeVisible();
     await expectTabs(app, "[Home]");
     expect(app.log()).toContain("App is not packaged");
+    // Windows would list it in the Start menu, as "Electron" and beside the installed application.
+    expect((await app.state()).appUserModelId).toBeUndefined();
 
     await app.waitFor(({ tray }) => tray);
     await app.call("clickTray", "click");

@@ -82,7 +82,7 @@ export function createAppBootstrap(inputs: AppBootstrapInputs) {
     appStoreReview:
       isMacAppStore || channel === "microsoft-store" ? { distributionChannel: channel } : undefined,
     appUpdater: createAppUpdaterBootstrap(inputs),
-    appUserModelId: isWindows ? APP_ID : undefined,
+    appUserModelId: isWindows && isPackaged ? APP_ID : undefined,
     appVersion: inputs.appVersion,
     companyName: "Pelko",
     clientAppName: CLIENT_APP_NAME,
