@@ -1,11 +1,14 @@
 import { existsSync, readFileSync } from "node:fs";
+import { join } from "node:path";
 import { validateConfiguration } from "app-builder-lib/out/util/config/config.js";
+import { getTemplatePath } from "app-builder-lib/out/util/pathManager.js";
 import { DebugLogger } from "builder-util";
 import { expect, it } from "vitest";
 import { DISTRIBUTION_CHANNELS } from "#main/foundation/bootstrap/build_target.ts";
 import { builderConfig } from "./builder_config.ts";
 import { INSTALLERS } from "./channels.ts";
 import { FILE_ASSOCIATIONS } from "./file_associations.ts";
+import { offerToOpenDocuments } from "./msi_open_with.ts";
 
 const targets = DISTRIBUTION_CHANNELS.flatMap((channel) =>
   (["darwin", "win32"] as const)
@@ -25,16 +28,19 @@ it.each(targets)(
   },
 );
 
-it("offers to open the same documents on Windows, without becoming their default", () => {
-  const { fileAssociations, nsis } = builderConfig("staged", {
-    server: "prod",
-    channel: "web",
-    platform: "win32",
-  });
-  const script = readFileSync(String(nsis?.include), "utf8");
+it("offers to open the same documents on Windows, without becoming their default", async () => {
+  const target = { server: "prod", platform: "win32" } as const;
+  const web = builderConfig("staged", { ...target, channel: "web" });
+  const enterprise = builderConfig("staged", { ...target, channel: "windows-enterprise" });
+  expect([web.fileAssociations, enterprise.fileAssociations]).toEqual([[], []]);
 
-  expect(fileAssociations).toEqual([]);
-  expect(script.match(/(?<=\{ACTION\} ")\w+/g)).toEqual(FILE_ASSOCIATIONS.map(({ ext }) => ext));
+  const extensions = FILE_ASSOCIATIONS.map(({ ext }) => ext);
+  const script = readFileSync(String(web.nsis?.include), "utf8");
+  expect(script.match(/(?<=\{ACTION\} ")\w+/g)).toEqual(extensions);
+
+  const template = readFileSync(join(getTemplatePath("msi"), "template.xml"), "utf8");
+  const project = offerToOpenDocuments(template);
+  expect(project.match(/(?<=Classes\\\.)\w+(?=\\OpenWithProgids)/g)).toEqual(extensions);
 });
 
 it("refuses a channel on a system that it does not exist for", () => {

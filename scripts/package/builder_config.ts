@@ -1,3 +1,4 @@
+import { readFile, writeFile } from "node:fs/promises";
 import { join } from "node:path";
 import type { Configuration } from "electron-builder";
 import { checkExists } from "#base/preconditions.ts";
@@ -11,6 +12,7 @@ import {
 import { ROOT } from "../build/common.ts";
 import { ARCHITECTURES, INSTALLERS } from "./channels.ts";
 import { FILE_ASSOCIATIONS } from "./file_associations.ts";
+import { offerToOpenDocuments } from "./msi_open_with.ts";
 import type { PackageTarget } from "./stage.ts";
 
 const RESOURCES = join(ROOT, "packaging");
@@ -41,7 +43,6 @@ export function builderConfig(
     // The system loads the one, and the other is a program of its own: neither can stay inside the archive.
     asarUnpack: ["dist/native_modules/**", "dist/agent/**"],
     protocols: { name: "Pelko", schemes: [CUSTOM_PROTOCOL_NAME] },
-    fileAssociations: installers.includes("nsis") ? [] : FILE_ASSOCIATIONS,
     // This is what makes the builder describe the installers for the updater. Nothing is uploaded.
     publish: feedUrl ? { provider: "generic", url: feedUrl } : null,
     // Those who follow the "beta" release channel get the stable releases too.
@@ -63,6 +64,7 @@ export function builderConfig(
 
 function macConfig(installers: string[]): Configuration {
   return {
+    fileAssociations: FILE_ASSOCIATIONS,
     mac: {
       target: installers.map((target) => ({ target, arch: "universal" })),
       category: "public.app-category.graphics-design",
@@ -85,8 +87,11 @@ function macConfig(installers: string[]): Configuration {
 function windowsConfig(installers: string[]): Configuration {
   return {
     win: { target: installers.map((target) => ({ target, arch: [...ARCHITECTURES] })) },
+    // In the other installers the application would become the default for each type, and not only be offered.
+    fileAssociations: installers.includes("appx") ? FILE_ASSOCIATIONS : [],
     nsis: { oneClick: true, perMachine: false, include: join(RESOURCES, "open_with.nsh") },
     msi: { perMachine: true },
+    msiProjectCreated: async (file) => writeFile(file, offerToOpenDocuments(await readFile(file, "utf8"))),
     // The default id is the package's name, whose hyphen the format does not allow.
     appx: { applicationId: "Pelko", capabilities: ["runFullTrust", "webcam", "microphone"] },
   };
