@@ -3,8 +3,10 @@ import { join } from "node:path";
 import { validateConfiguration } from "app-builder-lib/out/util/config/config.js";
 import { getTemplatePath } from "app-builder-lib/out/util/pathManager.js";
 import { DebugLogger } from "builder-util";
+import sharp from "sharp";
 import { expect, it } from "vitest";
 import { DISTRIBUTION_CHANNELS } from "#main/foundation/bootstrap/build_target.ts";
+import { ROOT } from "../build/common.ts";
 import { builderConfig } from "./builder_config.ts";
 import { INSTALLERS } from "./channels.ts";
 import { FILE_ASSOCIATIONS } from "./file_associations.ts";
@@ -41,6 +43,14 @@ it("offers to open the same documents on Windows, without becoming their default
   const template = readFileSync(join(getTemplatePath("msi"), "template.xml"), "utf8");
   const project = offerToOpenDocuments(template);
   expect(project.match(/(?<=Classes\\\.)\w+(?=\\OpenWithProgids)/g)).toEqual(extensions);
+});
+
+it("has a picture of its own for each tile of the Microsoft Store's edition", async () => {
+  const sizes = { StoreLogo: 50, Square44x44Logo: 44, Square150x150Logo: 150, Wide310x150Logo: 310 };
+  for (const [name, width] of Object.entries(sizes)) {
+    const picture = sharp(join(ROOT, "packaging/appx", `${name}.png`));
+    expect(await picture.metadata(), name).toMatchObject({ width, height: Math.min(width, 150) });
+  }
 });
 
 it("refuses a channel on a system that it does not exist for", () => {

@@ -93,6 +93,10 @@ function windowsConfig(installers: string[]): Configuration {
     msi: { perMachine: true },
     msiProjectCreated: async (file) => writeFile(file, offerToOpenDocuments(await readFile(file, "utf8"))),
     // The default id is the package's name, whose hyphen the format does not allow.
-    appx: { applicationId: "Pelko", capabilities: ["runFullTrust", "webcam", "microphone"] },
+    appx: {
+      applicationId: "Pelko",
+      backgroundColor: "#3d5bd9",
+      capabilities: ["runFullTrust", "webcam", "microphone"],
+    },
   };
 }
