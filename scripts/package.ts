@@ -14,6 +14,7 @@ const { values } = parseArgs({
     server: { type: "string", default: "prod" },
     channel: { type: "string", default: "web" },
     platform: { type: "string", default: process.platform },
+    "allow-unsigned": { type: "boolean", default: false },
     "stage-only": { type: "boolean", default: false },
   },
 });
@@ -31,7 +32,7 @@ const target: PackageTarget = {
   platform: choose("platform", ["darwin", "win32"]),
 };
 const appFolder = join(OUT, "package");
-const config = builderConfig(appFolder, target);
+const config = builderConfig(appFolder, target, { allowUnsigned: values["allow-unsigned"] });
 
 // The build only warns when it lacks the module. An installer must not.
 if (target.platform === "darwin" && (process.platform === "darwin" || !values["stage-only"]))

@@ -21,6 +21,7 @@ const RESOURCES = join(ROOT, "packaging");
 export function builderConfig(
   appFolder: string,
   { channel, platform, server }: PackageTarget,
+  { allowUnsigned = false } = {},
 ): Configuration {
   const installers = checkExists(
     INSTALLERS[channel][platform],
@@ -43,6 +44,8 @@ export function builderConfig(
     // The system loads the one, and the other is a program of its own: neither can stay inside the archive.
     asarUnpack: ["dist/native_modules/**", "dist/agent/**"],
     protocols: { name: "Pelko", schemes: [CUSTOM_PROTOCOL_NAME] },
+    // What people install from a file must be signed. The stores sign for themselves, and the rest stays with us.
+    forceCodeSigning: !allowUnsigned && ["web", "windows-enterprise"].includes(channel),
     // This is what makes the builder describe the installers for the updater. Nothing is uploaded.
     publish: feedUrl ? { provider: "generic", url: feedUrl } : null,
     // Those who follow the "beta" release channel get the stable releases too.
