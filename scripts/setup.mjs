@@ -54,4 +54,4 @@ process.chdir(fileURLToPath(new URL("..", import.meta.url)));
 installPackages();
 // There `npm start` opens Electron, and only the stand-in and the tests need a browser.
 const startsElectron = process.argv.includes("--for-start") && ["darwin", "win32"].includes(process.platform);
-if (!startsElectron) installChromium();
+if (!startsElectron && !process.argv.includes("--for-packaging")) installChromium();
