@@ -54,19 +54,21 @@ it("keeps to its own patterns while the server sends none", () => {
   expect(new RemoteRoutes({ ...defaults, deeplinkSettings, server: "prod" }).guessIsHomeUrl(BASE)).toBe(true);
 });
 
-it("gives a design's views one content id, and a remix none", () => {
-  const paths = [
-    `/design/${ID}/edit`,
-    `/design/${ID}/key/view`,
-    `/design/${ID}/remix`,
-    "/learning/lessons/a-1/view",
-  ];
-  expect(paths.map((path) => routes.getContentId(path))).toEqual([
-    ID,
-    ID,
-    undefined,
-    "/learning/lessons/a-1/view",
-  ]);
+it.each([
+  [`${BASE}/design/${ID}/edit`, ID],
+  [`${BASE}/design/${ID}/key/view`, ID],
+  [`${BASE}/design/${ID}/remix`, undefined],
+  [`${BASE}/learning/lessons/a-1/view`, "/learning/lessons/a-1/view"],
+  [`https://outside.example/design/${ID}/edit`, undefined],
+])("gives %s the content id %s", (url, contentId) => {
+  expect(routes.getContentId(url)).toBe(contentId);
+});
+
+it("passes over a content matcher that captures nothing, which would make all designs one", () => {
+  const contentIdMatchers = ["^/design/", "^/(doc)?/?(deck)?", "^/design/([^/]+)"];
+  const routeSettings = { ...defaults.routeSettings, contentIdMatchers };
+  const custom = new RemoteRoutes({ ...defaults, routeSettings, server: "prod" });
+  expect(custom.getContentId(`${BASE}/design/${ID}/edit`)).toBe(ID);
 });
 
 it.each([

@@ -98,7 +98,7 @@ export class RemoteRoutes {
       case "HOME":
         return { tab: "HOME", url: url.href };
       case "EDITOR":
-        return { tab: "EDITOR", url: url.href, documentId: this.getDocumentId(url.pathname) };
+        return { tab: "EDITOR", url: url.href, documentId: this.getDocumentId(url.href) };
       default:
         return undefined;
     }
@@ -108,13 +108,15 @@ export class RemoteRoutes {
     return this.getDeeplinkRoute(url)?.tab === "HOME";
   }
 
-  /** What a path shows. Two tabs with one content id show the same thing. */
-  getContentId(path: string): string | undefined {
-    return this.table.contentIds.extract(path, (match) => match.slice(1).join("/"));
+  /** What an address shows. Two tabs with one content id show the same thing. */
+  getContentId(address: string): string | undefined {
+    return this.table.contentIds.extract(this.pathOf(address), ([, ...groups]) =>
+      groups.some(Boolean) ? groups.join("/") : undefined,
+    );
   }
 
-  getDocumentId(path: string): string | undefined {
-    return this.table.documentIds.extract(path, (match) => match.groups?.docId || undefined);
+  getDocumentId(address: string): string | undefined {
+    return this.table.documentIds.extract(this.pathOf(address), ({ groups }) => groups?.docId || undefined);
   }
 
   isEditDocumentPath(path: string): boolean {
@@ -160,6 +162,10 @@ export class RemoteRoutes {
 
   protected load(server: Server): void {
     this.maybeTable = createRouteTable(server, this.options);
+  }
+
+  private pathOf(address: string): string {
+    return this.isServiceUrl(address) ? new URL(address).pathname : "";
   }
 
   private get table(): RouteTable {

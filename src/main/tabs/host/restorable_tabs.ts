@@ -9,7 +9,7 @@ export interface RestorableTabs {
 
 /** Nothing for the home tab, and for a tab that has no address yet. */
 function mapToRestorableTabInfo(tab: TabView): RestorableTabInfo | undefined {
-  const url = tab.isHome ? "" : tab.getUrl();
+  const url = tab.isHome ? "" : tab.restorableUrl;
   if (!url) return undefined;
   const { contentId, documentId, faviconUrl, isDiscarded, lastUnfocusedAt, title } = tab;
   const { discardCount, memoryPressureCorrelationId } = tab.analyticsContext;

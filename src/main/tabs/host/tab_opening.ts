@@ -28,7 +28,7 @@ export class TabOpening {
 
   getTabViewId({ documentId, url }: TabQuery): string | undefined {
     const { remoteRoutes, store } = this.deps;
-    const key = url === undefined ? documentId : remoteRoutes.getContentId(new URL(url).pathname);
+    const key = url === undefined ? documentId : remoteRoutes.getContentId(url);
     return key === undefined ? undefined : store.allSingleTabs.find((tab) => tab.contentId === key)?.id;
   }
 
@@ -59,7 +59,7 @@ export class TabOpening {
 
     return restorableTabInfos.map((info, index) => {
       if (!remoteRoutes.isServiceUrl(info.url)) return undefined;
-      const contentId = remoteRoutes.getContentId(new URL(info.url).pathname);
+      const contentId = remoteRoutes.getContentId(info.url);
       if (contentId !== undefined && openContents.has(contentId)) return openContents.get(contentId);
 
       const isDue = index !== focusedTabIndex && discarding.isDueAtRestore(info, config);

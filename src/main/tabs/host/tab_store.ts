@@ -87,7 +87,7 @@ export class TabStore {
 
   /** Not cached: a page's address cannot be observed. */
   get currentOpenUrls(): readonly string[] {
-    return this.allSingleTabs.map((tab) => tab.getUrl());
+    return this.allSingleTabs.map((tab) => tab.restorableUrl);
   }
 
   find(tabViewId: string | undefined): TabView | undefined {

@@ -65,7 +65,7 @@ export class WindowRestorer {
     const open = new Set(store.currentOpenContents);
     if (open.size === 0) return record;
     const tabs = record.tabs.filter(({ url }) => {
-      const contentId = remoteRoutes.getContentId(URL.parse(url)?.pathname ?? "");
+      const contentId = remoteRoutes.getContentId(url);
       return contentId === undefined || !open.has(contentId);
     });
     const focused = record.tabs[record.focusedTabIndex];

@@ -160,6 +160,11 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     return this.parts.navigation.getUrl(this.page);
   }
 
+  /** What is saved and reloaded. An outside page that signs the user in has no place there. */
+  get restorableUrl(): string {
+    return this.parts.navigation.lastNonFallbackUrl ?? this.getUrl();
+  }
+
   /** Of what the page really shows, whereas `getUrl` answers for the address behind the offline page. */
   get shownOrigin(): string | undefined {
     return this.page && !this.page.isGone ? URL.parse(this.page.contents.getURL())?.origin : undefined;
@@ -177,12 +182,13 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
 
   reload(): Promise<void> {
     this.deps.errorService.addBreadCrumb({ level: "info", message: "TabView reload." });
-    return this.loadUrl(this.parts.navigation.lastNonFallbackUrl ?? this.getUrl());
+    return this.loadUrl(this.restorableUrl);
   }
 
   async emitWillNavigateSameContentGuestEvent(url: string): Promise<{ defaultPrevented: boolean }> {
     return {
-      defaultPrevented: !this.isDiscarded && (await this.parts.guestEvents.isNavigationHandledByGuest(url)),
+      defaultPrevented:
+        this.isContentRendered && (await this.parts.guestEvents.isNavigationHandledByGuest(url)),
     };
   }
 

@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from "vitest";
 import { DesktopOfflineFallbackBootstrap } from "#schemas/bootstrap/desktop_offline_fallback_bootstrap.ts";
 import { PAGE_BUILD_IDENTITY_CHANNEL } from "#schemas/bridge/ipc_channels.ts";
+import { toRestorableTabs } from "../../host/restorable_tabs.ts";
 import {
   createRenderedTab,
   createTab,
@@ -69,6 +70,27 @@ describe("a tab that navigates", () => {
     tab.destroy();
     await expect(second).resolves.toBeUndefined();
     expect([tab.isLoading, tab.getUrl()]).toEqual([false, OTHER_DESIGN_URL]);
+  });
+
+  it("belongs to the design that led it to an outside page", async () => {
+    const { page, tab } = await createRenderedTab();
+    const describeTab = () => [tab.contentId, tab.documentId, toRestorableTabs([tab]).tabs[0]?.url];
+    page().navigate("https://sign-in.example/design/DSomething1/edit");
+    await vi.waitFor(() => expect(tab.shownOrigin).toBe("https://sign-in.example"));
+    expect(describeTab()).toEqual(["DSpringDeck", "DSpringDeck", DESIGN_URL]);
+
+    page().holdsLoads = true;
+    void tab.loadUrl(OTHER_DESIGN_URL);
+    page().finishLoad(200, "https://sign-in.example/");
+    page().navigateInPage("https://sign-in.example/password");
+    expect(describeTab()).toEqual(["DNightSky01", "DNightSky01", OTHER_DESIGN_URL]);
+    void tab.reload();
+    page().finishLoad();
+    expect(tab.getUrl()).toBe(OTHER_DESIGN_URL);
+
+    void tab.loadUrl(DESIGN_URL);
+    page().failLoad(-105, "https://sign-in.example/");
+    expect(describeTab()).toEqual(["DSpringDeck", "DSpringDeck", DESIGN_URL]);
   });
 
   it("finds the newest home address behind the current one", async () => {

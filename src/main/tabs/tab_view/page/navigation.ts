@@ -14,14 +14,17 @@ const TRANSIENT_ERRORS = [7, 21, 331, 352];
 export interface TabNavigationDeps {
   errorService: Pick<ErrorService, "error" | "errorException">;
   localRoutes: Pick<LocalRoutes, "getDesktopOfflineFallbackFile" | "isDesktopOfflineFallbackUrl">;
-  remoteRoutes: Pick<RemoteRoutes, "getContentId" | "getDocumentId" | "guessIsHomeUrl">;
+  remoteRoutes: Pick<
+    RemoteRoutes,
+    "getContentId" | "getDocumentId" | "guessIsHomeUrl" | "isServiceUrl" | "kivoServicesPageUrl"
+  >;
 }
 
 /** Where a tab is. The offline page stands in for an address that failed, and its own is never given out. */
 export class TabNavigation {
   contentId: string | undefined;
   documentId: string | undefined;
-  /** What a reload or a restore loads. */
+  /** What a reload or a restore loads: the last address of the service that the tab has shown or asked for. */
   lastNonFallbackUrl: string | undefined;
   private pendingLoad: { url: string; settled: Promise<void> } | undefined;
 
@@ -31,7 +34,7 @@ export class TabNavigation {
   ) {
     this.lastNonFallbackUrl = initial.url;
     // A tab that starts discarded must be found by its content, although it has loaded none.
-    if (initial.url) this.refreshContentAndDocumentId(initial.url);
+    this.refreshContentAndDocumentId();
     this.documentId = initial.documentId ?? this.documentId;
     makeObservable<this, "expectContent" | "refreshContentAndDocumentId">(this, {
       contentId: observableRef,
@@ -52,25 +55,14 @@ export class TabNavigation {
 
   attach(page: TabPage): void {
     const { contents } = page;
+    // Already now: the page may be used, and reloaded, long before its last image has arrived.
     contents.on(
       "did-navigate",
-      page.whileOpen(() => {
-        // Already now: the page may be used, and reloaded, long before its last image has arrived.
-        this.maybeSetLastNonFallbackUrl(this.getUrl(page));
-        this.refreshContentAndDocumentId(this.getUrl(page));
-      }),
+      page.whileOpen((_event, url) => this.follow(url)),
     );
     contents.on(
       "did-navigate-in-page",
-      page.whileOpen((_event, url, isMainFrame) => {
-        if (!isMainFrame) return;
-        this.maybeSetLastNonFallbackUrl(url);
-        this.refreshContentAndDocumentId(this.getUrl(page));
-      }),
-    );
-    contents.on(
-      "did-finish-load",
-      page.whileOpen(() => this.maybeSetLastNonFallbackUrl(this.getUrl(page))),
+      page.whileOpen((_event, url, isMainFrame) => isMainFrame && this.follow(url)),
     );
     contents.on(
       "did-fail-load",
@@ -119,19 +111,28 @@ export class TabNavigation {
   }
 
   maybeSetLastNonFallbackUrl(url: string): void {
-    if (url && !this.isFallback(url)) this.lastNonFallbackUrl = url;
+    const { remoteRoutes } = this.deps;
+    if (remoteRoutes.isServiceUrl(url) || url === remoteRoutes.kivoServicesPageUrl)
+      this.lastNonFallbackUrl = url;
   }
 
   /** A second request for the same design, such as a double click's, must find the tab before it has loaded. */
   private expectContent(url: string): void {
-    this.contentId = this.deps.remoteRoutes.getContentId(URL.parse(url)?.pathname ?? "");
+    this.contentId = this.deps.remoteRoutes.getContentId(url);
   }
 
-  private refreshContentAndDocumentId(url: string): void {
-    const path = URL.parse(url)?.pathname;
-    if (path === undefined) return;
-    this.contentId = this.deps.remoteRoutes.getContentId(path);
-    this.documentId = this.deps.remoteRoutes.getDocumentId(path);
+  private follow(url: string): void {
+    // The service may have sent the tab on to an outside page.
+    if (this.urlToLoad) this.maybeSetLastNonFallbackUrl(this.urlToLoad);
+    this.maybeSetLastNonFallbackUrl(url);
+    this.refreshContentAndDocumentId();
+  }
+
+  private refreshContentAndDocumentId(): void {
+    const { lastNonFallbackUrl: url } = this;
+    if (!url) return;
+    this.contentId = this.deps.remoteRoutes.getContentId(url);
+    this.documentId = this.deps.remoteRoutes.getDocumentId(url);
   }
 
   private handleFailure(page: TabPage, failure: { code: number; description: string; url: string }): void {
@@ -147,7 +148,7 @@ export class TabNavigation {
     // The page stays where it is, as when it refuses to be left. If it shows this address, that is known already.
     if (number === ERR_ABORTED) return;
 
-    this.maybeSetLastNonFallbackUrl(url);
+    this.follow(url);
     document.commitNavigation();
     const { path, options } = localRoutes.getDesktopOfflineFallbackFile({
       errorDescription: description,

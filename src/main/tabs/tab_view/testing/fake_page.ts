@@ -81,18 +81,18 @@ export class FakePage extends EventEmitter {
     return this.loadURL(`file:///app/${path}`);
   }
 
-  finishLoad(status = 200): void {
+  /** The server may have redirected it to another address. */
+  finishLoad(status = 200, url = this.load?.url ?? ""): void {
     const { load } = this;
     if (!load) return;
     this.load = undefined;
-    this.history.push(load.url);
-    this.emit("did-navigate", createEvent({}), load.url, status);
+    this.history.push(url);
+    this.emit("did-navigate", createEvent({}), url, status);
     for (const event of ["dom-ready", "did-finish-load", "did-stop-loading"]) this.emit(event);
     load.resolve();
   }
 
-  failLoad(code: number): void {
-    const url = this.load?.url;
+  failLoad(code: number, url = this.load?.url): void {
     this.rejectLoad(`ERR (${code})`);
     this.emit("did-fail-load", createEvent({}), code, "ERR", url, true);
   }
