@@ -7,15 +7,14 @@ import { createEncryptionKeyManager } from "./encryption_key_manager.ts";
 async function install() {
   const foundation = await createFoundationFixture();
   const analyticsService = new RecordingAnalyticsClient();
-  function launch(access: "granted" | "refused") {
-    const check = () => checkState(access === "granted", "locked");
+  function launch(access: "granted" | "refused" | "reset") {
     const safeStorage = {
       encryptString(text: string) {
-        check();
+        checkState(access !== "refused", "locked");
         return Buffer.from(text).reverse();
       },
       decryptString(bytes: Buffer) {
-        check();
+        checkState(access === "granted", "locked");
         return Buffer.from(bytes).reverse().toString();
       },
     };
@@ -34,21 +33,24 @@ it("makes one key for an installation and stores it only wrapped", async () => {
   expect(launch("granted")).toBe(key);
 });
 
-it("goes without a key while access is refused, and then starts afresh", async () => {
+it("goes without a key while access is refused, and starts afresh only once the secret is gone", async () => {
   const { analyticsService, errorService, launch, stored } = await install();
   expect(launch("refused")).toBeUndefined();
   expect(stored()).toBeUndefined();
 
   const firstKey = launch("granted");
   expect(launch("refused")).toBeUndefined();
+  expect(launch("granted")).toBe(firstKey);
+  expect(launch("reset")).toBeUndefined();
   expect(stored()).toEqual({ "A?": "B" });
   expect(launch("granted")).not.toBeOneOf([firstKey, undefined]);
 
   expect(analyticsService.propertiesOf("safe_storage_access_denied")).toEqual([
     { accessed_previously: false },
     { accessed_previously: true },
+    { accessed_previously: true },
   ]);
-  expect(errorService.messages).toEqual(Array(2).fill("Safe Storage Access denied locked"));
+  expect(errorService.messages).toEqual(Array(3).fill("Safe Storage Access denied locked"));
 });
 
 it("goes without a key while the settings cannot be written, and does not blame the store of secrets", async () => {
@@ -64,6 +66,6 @@ it("goes without a key while the settings cannot be written, and does not blame 
 
   const key = launch("granted");
   fillDisk();
-  expect(launch("refused")).toBeUndefined();
+  expect(launch("reset")).toBeUndefined();
   expect(launch("granted")).toBe(key);
 });

@@ -44,10 +44,20 @@ export class EncryptionKeyManager {
     try {
       return this.deps.safeStorage.decryptString(Buffer.from(encryptedKey));
     } catch (error) {
-      // The secret may be gone for good, so the next launch starts afresh.
-      this.keep({ key: "UNSET_KEY" });
       this.reportDenial(error, { accessedPreviously: true });
+      // The secret is gone for good, so the next launch starts afresh.
+      if (this.canEncrypt()) this.keep({ key: "UNSET_KEY" });
       return undefined;
+    }
+  }
+
+  /** A store of secrets that is only locked refuses this too. */
+  private canEncrypt(): boolean {
+    try {
+      this.deps.safeStorage.encryptString("probe");
+      return true;
+    } catch {
+      return false;
     }
   }
 

@@ -232,3 +232,13 @@ describe("the download service", () => {
     expect(transfers[2]?.getState()).toBe("cancelled");
   });
 });
+
+it("remembers where the newest 1000 downloads are", () => {
+  const store = new DownloadedFilesStore(new InMemoryStore());
+  for (let id = 0; id <= 1000; id++) store.addDownloadedFilePath(`id ${id}`, `/${id}.png`);
+  expect([0, 1, 1000].map((id) => store.getDownloadedFilePath(`id ${id}`))).toEqual([
+    undefined,
+    "/1.png",
+    "/1000.png",
+  ]);
+});

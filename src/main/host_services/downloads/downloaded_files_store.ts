@@ -7,7 +7,10 @@ const DownloadedFilePaths = Proto.createMessage(() => ({
   filesPaths: Proto.stringStringMap("filesPaths", 1),
 }));
 
-/** Where each download was saved, by its id. All tabs share it, and it outlives the run. */
+/** Each download writes all of them. */
+const MAX_PATHS = 1000;
+
+/** Where the newest downloads were saved, by their ids. All tabs share it, and it outlives the run. */
 export class DownloadedFilesStore {
   private readonly content: PersistedMessage<Proto.Infer<typeof DownloadedFilePaths>>;
 
@@ -16,7 +19,8 @@ export class DownloadedFilesStore {
   }
 
   addDownloadedFilePath(id: string, path: string): void {
-    this.content.set({ filesPaths: new Map(this.content.get().filesPaths).set(id, path) });
+    const paths = [...this.content.get().filesPaths, [id, path] as const];
+    this.content.set({ filesPaths: new Map(paths.slice(-MAX_PATHS)) });
   }
 
   getDownloadedFilePath(id: string): string | undefined {

@@ -8,6 +8,9 @@ import type { TabsClosedEvent } from "../host/tab_host_types.ts";
 import type { TabHostsStore } from "./tab_hosts_store.ts";
 import type { WindowRestorer } from "./window_restorer.ts";
 
+/** Each save writes all of them. */
+const MAX_RECORDS = 100;
+
 /** Remembers closed tabs and windows, and reopens them, newest first. */
 export class ClosedTabsHistory {
   constructor(private readonly deps: { restorer: WindowRestorer; store: TabHostsStore; tracer: Tracer }) {
@@ -21,10 +24,8 @@ export class ClosedTabsHistory {
   record(tabHost: TabHost, { restorableTabs: tabs, focusedTabIndex, positionIndex }: TabsClosedEvent): void {
     const { store } = this.deps;
     const windowState = toWindowStateRecord(tabHost.window.getState());
-    store.closedTabHostHistory = [
-      ...store.closedTabHostHistory,
-      { id: tabHost.id, tabs, focusedTabIndex, positionIndex, windowState },
-    ];
+    const record = { id: tabHost.id, tabs, focusedTabIndex, positionIndex, windowState };
+    store.closedTabHostHistory = [...store.closedTabHostHistory, record].slice(-MAX_RECORDS);
   }
 
   /** Sees to it that the newest record holds only tabs that are not open again. */

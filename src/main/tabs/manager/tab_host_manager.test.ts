@@ -35,6 +35,16 @@ describe("reopening", () => {
     expect(f.layout()).toBe("home [A] B C D");
   });
 
+  test("reaches back 100 closures", async () => {
+    const f = await startTabs();
+    const urls = Array.from({ length: 101 }, (_, index) => `${BASE_URL}/help/${index}`);
+    for (const url of urls) {
+      const tabViewId = f.main.createTabView({ url, initialIsDiscarded: true });
+      await f.main.closeTabView({ tabViewId });
+    }
+    expect(f.store.closedTabHostHistory.map(({ tabs }) => tabs[0]?.url)).toEqual(urls.slice(1));
+  });
+
   test("knows a tab that shows no design by its address", async () => {
     const f = await startTabs();
     const openHelp = () => f.main.createTabView({ url: `${BASE_URL}/help` });
