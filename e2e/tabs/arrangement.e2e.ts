@@ -30,9 +30,14 @@ describeOnEachPlatform((platform) => {
     await openThreeDesigns(app);
     await arrangeInTwoWindows(app);
     const bounds = { x: 120, y: 80, width: 900, height: 640 };
+    const mainBounds = { x: 40, y: 20, width: 1100, height: 700 };
     const second = await app.window("DNightSky01");
     await second.act("unmaximize");
     await second.setBounds(bounds);
+    const main = await app.window();
+    await main.act("unmaximize");
+    await main.setBounds(mainBounds);
+    await main.act("maximize");
     // Windows gives no notice of quitting then. The quits further down are the usual kind.
     await app.endSession();
     expect(readFileSync(join(app.folders.userData, "app-state-2.json"), "latin1")).not.toContain("Spring");
@@ -51,6 +56,10 @@ describeOnEachPlatform((platform) => {
     const restored = await app.window("DNightSky01");
     await expectTabs(app, ...ARRANGEMENT);
     expect((await restored.state()).bounds).toEqual(bounds);
+    const restoredMain = await app.window();
+    expect((await restoredMain.state()).maximized).toBe(true);
+    await restoredMain.act("unmaximize");
+    expect((await restoredMain.state()).bounds).toEqual(mainBounds);
     await expect(await restored.page()).toHaveTitle("Stargazing night");
     await expect(await (await app.window()).page()).toHaveTitle("Spring launch");
   });

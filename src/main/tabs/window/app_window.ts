@@ -11,7 +11,6 @@ import type {
 } from "electron";
 import { Disposables } from "#base/disposables.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
-import { UnhandledCaseError } from "#base/preconditions.ts";
 import type { HostRpc } from "#main/bridge/host_rpc.ts";
 import type { Dialog, DialogOptions } from "#main/foundation/dialog.ts";
 import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
@@ -160,16 +159,11 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
   }
 
   setStateAndShow({ bounds, mode }: WindowState): void {
-    switch (mode) {
-      case WindowMode.NORMAL:
-        this.baseWindow.setBounds(fitOntoDisplay(bounds, this.deps.screen));
-        break;
-      case WindowMode.MAXIMIZE:
-        this.maximize();
-        break;
-      default:
-        throw new UnhandledCaseError(mode);
-    }
+    const isMaximized = mode === WindowMode.MAXIMIZE;
+    // They choose a maximised window's display, and are what it returns to. The very first window has no place yet.
+    if (!isMaximized || bounds.x !== undefined)
+      this.baseWindow.setBounds(fitOntoDisplay(bounds, this.deps.screen));
+    if (isMaximized) this.maximize();
     this.show();
   }
 
