@@ -64,6 +64,11 @@ it("holds a user's files while the tab is offline or elsewhere, until it renders
   expect(await renderAndPoll()).toEqual(NONE);
   void tab.loadUrl(HOME_URL);
   expect(await renderAndPoll()).toEqual({ eventType: "SUBMITTED_V2", files });
+
+  tab.dropFile(files);
+  page().navigateInPage(`${HOME_URL}?step=2`);
+  expect(await renderAndPoll()).toEqual({ eventType: "SUBMITTED_V2", files });
+  tab.dropFile(files);
   void tab.reload();
   expect(await renderAndPoll()).toEqual(NONE);
 

@@ -100,7 +100,7 @@ export function createFileDropServer({
   tabView.setDropFileHandler((files) => server.emitOpenFile(files));
   const untilTabCloses = new Disposables();
   untilTabCloses.add(
-    tabView.on("did-start-navigate", () => server.resetEmitter()),
+    tabView.on("did-navigate", () => server.resetEmitter()),
     // The home tab passes to the next user.
     onUserLeft(sessionController, () => server.withdrawFiles()),
     () => server.withdrawFiles(),
