@@ -195,25 +195,19 @@ describe.each(["OVERLAY", "TALKING_HEAD"] as const)("losing the %s window", (mod
     await vi.advanceTimersByTimeAsync(1000);
   }
 
-  it("leaves mission control alone, and replaces it, ever more slowly if it keeps crashing", async () => {
+  it("leaves mission control alone, and replaces it however often it is lost", async () => {
     const f = await openStudio();
     const missionControl = f.windowOf("MISSION_CONTROL");
     const crash = () => f.windowOf(mode).webContents.emit("render-process-gone");
     const close = () => f.windowOf(mode).close();
     for (const lose of [close, crash, close, crash, close]) {
       lose();
-      await waitForSuccessor();
+      await settle();
+      expect(f.openModes()).toEqual(STUDIO.filter((each) => each !== mode));
+      await vi.runAllTimersAsync();
       expect([f.openModes().sort(), f.system.isInDock]).toEqual([STUDIO, true]);
     }
-
-    crash();
-    await waitForSuccessor();
-    crash();
-    await waitForSuccessor();
-    expect(f.openModes()).toEqual(STUDIO.filter((each) => each !== mode));
-    await waitForSuccessor();
-    expect(f.openModes().sort()).toEqual(STUDIO);
-    expect(f.errorService.messages).toEqual([expect.stringContaining("keeps crashing")]);
+    expect(f.errorService.messages).toEqual(Array(2).fill(expect.stringContaining("page has crashed")));
     await missionControl.controls.closeRecordingStudio();
     await settle();
     expect(f.openModes()).toEqual([]);

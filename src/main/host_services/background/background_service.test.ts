@@ -47,7 +47,7 @@ describe("the background page", () => {
     });
     browsingSession.signIn({ userId: "A", brandId: "team" });
     await vi.runAllTimersAsync();
-    expect(seconds).toEqual([0, 5, 15, 35, 75, 155, 315, 615, 915]);
+    expect(seconds).toEqual([0, 0.5, 1.5, 3.5, 7.5, 15.5, 31.5, 63.5, 123.5]);
     expect(errorService.reports).toHaveLength(reports);
   });
 

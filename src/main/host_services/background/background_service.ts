@@ -1,15 +1,14 @@
 import type { RenderProcessGoneDetails, WebContents } from "electron";
 import { reaction } from "mobx";
+import { RetryTimer } from "#base/async/retry_timer.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import { messageOf } from "#base/guards.ts";
 import type { Logger } from "#base/logger.ts";
-import { systemClock } from "#base/time/clock.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import { isErrorStatus, isInterruptedByClosing } from "#main/tabs/window/load_errors.ts";
 import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { OfflineStatusSource } from "#services/offline_status/offline_status_store.ts";
-import { RetryTimer } from "./retry_timer.ts";
 
 const NETWORK_ERRORS = [
   "ERR_INTERNET_DISCONNECTED (-106)",
@@ -119,7 +118,7 @@ export function installBackgroundService({
 }): void {
   logger.info("[BackgroundService]: Install background service.");
   const service = createBackgroundService();
-  const retry = new RetryTimer({ clock: systemClock });
+  const retry = new RetryTimer();
   const load = () => {
     retry.cancel();
     service.load().catch((error) => errorService.errorException(error));

@@ -1,5 +1,4 @@
-import { startTimeout } from "#base/async/timers.ts";
-import type { Disposer } from "#base/disposables.ts";
+import { RetryTimer } from "#base/async/retry_timer.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { type DockIconDeps, withoutDockIcon } from "../dock_icon.ts";
@@ -8,12 +7,6 @@ import type { OnDemandWindow } from "./on_demand_window.ts";
 interface Collaborators extends DockIconDeps {
   errorService: Pick<ErrorService, "errorException">;
 }
-
-/** Quitting closes the windows one by one. By this time mission control has gone too, and nothing is replaced. */
-const REPLACE_DELAY_MS = 500;
-/** From this many crashes on, each wait is twice as long as the last. */
-const BACK_OFF_AT_CRASHES = 3;
-const MAX_REPLACE_DELAY_MS = 60_000;
 
 /**
  * The overlay or the talking head. Neither holds any of the recording, so one that is closed or crashes gets a
@@ -24,8 +17,7 @@ export class ReplaceableWindow extends EventEmitterBase<{ destroy: [] }> {
   private window: OnDemandWindow | undefined;
   private hasRendered = false;
   private isClosed = false;
-  private crashCount = 0;
-  private cancelReplacement: Disposer | undefined;
+  private readonly retry = new RetryTimer();
 
   constructor(
     private readonly deps: Collaborators,
@@ -44,7 +36,7 @@ export class ReplaceableWindow extends EventEmitterBase<{ destroy: [] }> {
     const { window } = this;
     this.isClosed = true;
     this.window = undefined;
-    this.cancelReplacement?.();
+    this.retry.cancel();
     window?.close();
   }
 
@@ -67,18 +59,12 @@ export class ReplaceableWindow extends EventEmitterBase<{ destroy: [] }> {
       this.emit("destroy");
       return;
     }
-    if (hasCrashed && ++this.crashCount === BACK_OFF_AT_CRASHES)
-      errorService.errorException(new Error(`The ${name} page keeps crashing.`));
-
+    if (hasCrashed) errorService.errorException(new Error(`The ${name} page has crashed.`));
     logInfo(`Lost the ${name} window, replacing it.`);
-    this.cancelReplacement = startTimeout(() => {
+    // Quitting closes the windows one by one. By then mission control has gone too, and nothing is replaced.
+    this.retry.schedule(() => {
       this.replace().catch((error) => errorService.errorException(error));
-    }, this.replaceDelayMs);
-  }
-
-  private get replaceDelayMs(): number {
-    const doublings = Math.max(this.crashCount - BACK_OFF_AT_CRASHES + 1, 0);
-    return Math.min(REPLACE_DELAY_MS * 2 ** doublings, MAX_REPLACE_DELAY_MS);
+    });
   }
 
   private async replace(): Promise<void> {
@@ -88,7 +74,6 @@ export class ReplaceableWindow extends EventEmitterBase<{ destroy: [] }> {
       await window?.load();
     } catch (error) {
       // A successor that does not start is of no more use than one that has crashed.
-      this.crashCount++;
       window?.close();
       throw error;
     }

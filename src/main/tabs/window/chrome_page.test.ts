@@ -1,6 +1,5 @@
 import { EventEmitter } from "node:events";
 import { afterEach, expect, it, vi } from "vitest";
-import { systemClock } from "#base/time/clock.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { FakePage } from "../tab_view/testing/fake_page.ts";
 import { ChromePage } from "./chrome_page.ts";
@@ -19,7 +18,6 @@ function setUp() {
       isFocused: () => true,
       isFullScreen: () => false,
     },
-    clock: systemClock,
     contents: page.view.webContents,
     customTitleBarOptions: getCustomTitleBarOptions("darwin", {
       titleBarOverlay: { color: "", symbolColor: "" },
@@ -41,23 +39,28 @@ function setUp() {
   return { chromePage, errorService, page };
 }
 
-it("returns after a crash, unless it keeps crashing or its window has closed", async () => {
+it("returns after every crash, ever more slowly until it holds, but not to a window that has closed", async () => {
   const { chromePage, errorService, page } = setUp();
   const loadFile = vi.spyOn(page, "loadFile");
-  async function isLoadedAfterCrash(): Promise<boolean> {
-    loadFile.mockClear();
+  /** Answers the seconds until it was loaded again, if it was. */
+  async function crash(): Promise<number | undefined> {
+    const start = Date.now();
+    let wait: number | undefined;
+    loadFile.mockImplementation(async () => {
+      wait = (Date.now() - start) / 1000;
+    });
     page.emit("render-process-gone", {}, { reason: "oom" });
-    await vi.advanceTimersByTimeAsync(1000);
-    return loadFile.mock.calls.length > 0;
+    await vi.runAllTimersAsync();
+    return wait;
   }
 
-  for (const isLoaded of [true, true, true, false]) expect(await isLoadedAfterCrash()).toBe(isLoaded);
-  expect(errorService.messages).toEqual(["The tab bar's page keeps crashing: oom."]);
+  for (const wait of [0.5, 1, 2, 4, 8]) expect(await crash()).toBeCloseTo(wait);
+  await vi.advanceTimersByTimeAsync(61_000);
+  expect(await crash()).toBeCloseTo(0.5);
+  expect(errorService.messages).toEqual(Array(6).fill("The tab bar's page has crashed: oom."));
 
-  await vi.advanceTimersByTimeAsync(60_000);
-  expect(await isLoadedAfterCrash()).toBe(true);
   chromePage.close();
-  expect(await isLoadedAfterCrash()).toBe(false);
+  expect(await crash()).toBeUndefined();
 });
 
 it("may be loaded anew before it has loaded", async () => {

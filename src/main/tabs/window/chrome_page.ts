@@ -1,6 +1,6 @@
 import type { BaseWindow, RenderProcessGoneDetails, WebContents } from "electron";
+import { RetryTimer } from "#base/async/retry_timer.ts";
 import { delay } from "#base/async/timers.ts";
-import type { Clock } from "#base/time/clock.ts";
 import type { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { ThemeController } from "../appearance/theme_controller.ts";
@@ -9,12 +9,8 @@ import { isInterruptedByClosing } from "./load_errors.ts";
 import type { CustomTitleBarOptions, WindowControls } from "./title_bar.ts";
 import { type ViewStack, WindowChromeDisplayMode } from "./view_stack.ts";
 
-/** A page that is lost more often than this would only crash again. */
-const CRASH_LIMIT = { count: 3, withinMs: 60_000 };
-
 export interface ChromePageDeps {
   baseWindow: Pick<BaseWindow, "getBounds" | "isDestroyed" | "isFocused" | "isFullScreen">;
-  clock: Clock;
   customTitleBarOptions: CustomTitleBarOptions;
   errorService: Pick<ErrorService, "errorException">;
   localRoutes: Pick<LocalRoutes, "getDesktopChromeFile">;
@@ -26,9 +22,9 @@ export interface ChromePageDeps {
 
 /** The page that draws a window's tab bar. The window cannot be used without it, so it returns after a crash. */
 export class ChromePage {
-  private crashTimes: number[] = [];
   private isClosed = false;
   private loadCount = 0;
+  private readonly retry = new RetryTimer();
 
   constructor(
     private readonly deps: ChromePageDeps & {
@@ -49,6 +45,7 @@ export class ChromePage {
   async load(): Promise<void> {
     const { baseWindow, contents, customTitleBarOptions, relay, views, windowControls } = this.deps;
     const loadNumber = ++this.loadCount;
+    this.retry.cancel();
     views.addChrome();
 
     const [windowControlsWidth] = await Promise.all([
@@ -79,6 +76,7 @@ export class ChromePage {
   close(): void {
     const { contents, views } = this.deps;
     this.isClosed = true;
+    this.retry.cancel();
     if (contents.isDestroyed()) return;
     views.removeChrome();
     contents.close();
@@ -103,17 +101,13 @@ export class ChromePage {
   }
 
   private recover({ reason }: RenderProcessGoneDetails): void {
-    const { clock, errorService, relay } = this.deps;
+    const { errorService, relay } = this.deps;
     if (this.isClosed) return;
     relay.notifyPageLeft();
     this.lower();
-
-    const now = clock.now();
-    this.crashTimes = [...this.crashTimes.filter((time) => now - time < CRASH_LIMIT.withinMs), now];
-    if (this.crashTimes.length <= CRASH_LIMIT.count) {
+    errorService.errorException(new Error(`The tab bar's page has crashed: ${reason}.`));
+    this.retry.schedule(() => {
       this.load().catch((error) => errorService.errorException(error));
-      return;
-    }
-    errorService.errorException(new Error(`The tab bar's page keeps crashing: ${reason}.`));
+    });
   }
 }

@@ -1,5 +1,4 @@
 import { type BaseWindow, screen } from "electron";
-import { systemClock } from "#base/time/clock.ts";
 import { createHostRpc } from "#main/bridge/host_rpc.ts";
 import { ElectronMessageBus, type FrameRule } from "#main/bridge/message_buses.ts";
 import type { Flags } from "#main/foundation/flags/flags.ts";
@@ -57,7 +56,6 @@ export function createAppWindow<ActionSource>(deps: AppWindowFactoryDeps<ActionS
   const appWindow = new AppWindow({
     ...deps,
     baseWindow,
-    clock: systemClock,
     customTitleBarOptions,
     enableDownloadsManager: deps.flags.get("ENABLE_RECENT_DOWNLOADS_MANAGER"),
     screen,
