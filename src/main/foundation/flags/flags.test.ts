@@ -64,7 +64,8 @@ describe("refreshing", () => {
     const getClientFlagsV3 = vi.fn<EnvService["getClientFlagsV3"]>(async () => ({
       desktopFlags: { enableRecordingMinimumVersion: "1.0" },
     }));
-    const envService = { getClientFlagsV3, getAnalyticsConfig: async () => ({ experiments }) };
+    const getAnalyticsConfig = vi.fn<EnvService["getAnalyticsConfig"]>(async () => ({ experiments }));
+    const envService = { getClientFlagsV3, getAnalyticsConfig };
     createFlagsController({
       ...foundation,
       app,
@@ -72,7 +73,7 @@ describe("refreshing", () => {
       sessionEventSource: foundation.sessionController,
     });
     await vi.advanceTimersByTimeAsync(0);
-    return { ...foundation, app, getClientFlagsV3 };
+    return { ...foundation, app, getAnalyticsConfig, getClientFlagsV3 };
   }
 
   it("starts over for a new user, and stops at quit", async () => {
@@ -92,16 +93,22 @@ describe("refreshing", () => {
     expect(getClientFlagsV3).toHaveBeenCalledTimes(2);
   });
 
-  it("drops a late answer to the user before", async () => {
-    const { browsingSession, flags, getClientFlagsV3 } = await launch();
+  it("drops late answers to the user before", async () => {
+    const { browsingSession, flags, getAnalyticsConfig, getClientFlagsV3 } = await launch();
     const early = Promise.withResolvers<{ desktopFlags: { enableLocalExportMinimumVersion: string } }>();
-    getClientFlagsV3.mockReturnValueOnce(early.promise);
+    const earlyExperiments = Promise.withResolvers<{ experiments: Map<string, string> }>();
+    getAnalyticsConfig.mockReturnValueOnce(earlyExperiments.promise);
     browsingSession.signIn({ userId: "U1", brandId: "B1" });
+    await vi.advanceTimersByTimeAsync(0);
+    getClientFlagsV3.mockReturnValueOnce(early.promise);
     browsingSession.signIn({ userId: "U2", brandId: "B1" });
+    browsingSession.signIn({ userId: "U3", brandId: "B1" });
     await vi.advanceTimersByTimeAsync(0);
     early.resolve({ desktopFlags: { enableLocalExportMinimumVersion: "1.0" } });
+    earlyExperiments.resolve({ experiments: new Map([["onboarding", "A"]]) });
     await vi.advanceTimersByTimeAsync(0);
     expect([flags.get("ENABLE_RECORDING"), flags.get("ENABLE_LOCAL_EXPORT")]).toEqual([true, false]);
+    expect(flags.store.get().experiments).toEqual(experiments);
   });
 
   it("gets a new user's flags soon after an outage", async () => {

@@ -93,6 +93,7 @@ describe("stores on disk", () => {
 
       rmSync(path("settings.json"), { recursive: true });
       writeFileSync(path("settings.json"), '{"key": 1}');
+      expect(store.store, "what this turn's changes start from").toEqual({});
       expect(() => controller.clearAll()).toThrow("Not every store could be emptied.");
       expect(other.store).toEqual({});
 

@@ -101,6 +101,19 @@ describe("closing", () => {
     expect(f.layout()).toBe("home [C]");
   });
 
+  test("the main window also asks about a tab that opens in another while the pages answer", async () => {
+    const f = await startTabs(["A"]);
+    f.moveOut("A");
+    const dialogs = watchDialogs(f, "A");
+
+    pressClose(f, "home");
+    f.hostOf("A").createTabView({ url: urlOf("B"), documentId: documentIdOf("B") });
+    f.tab("B").notifyRenderComplete();
+    edit(f, "B");
+    await dialogs.answer("B", false);
+    expect(f.layout()).toBe("[home] | A [B]");
+  });
+
   test("a window loads a tab again whose loading the question cut short, if it stays", async () => {
     const f = await startTabs([..."ABC"]);
     const dialogs = watchDialogs(f, "A");
