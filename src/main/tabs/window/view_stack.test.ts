@@ -48,6 +48,13 @@ it("does not give the keyboard to a tab that is in the window only to be capture
   }
 });
 
+it("lets a dialog keep the keyboard while another tab is shown beneath it", () => {
+  const { createView, stack, window } = setUp();
+  stack.setChromeDisplayMode(OVERLAY);
+  stack.addOnTop(createView("other"), false);
+  expect(window.keyboard).toBe("bar");
+});
+
 it("leaves a window in the background alone, and gives its dialog the keyboard when the user is back", () => {
   const { stack, window } = setUp();
   window.isFocused = false;

@@ -41,7 +41,7 @@ export class ViewStack {
     });
   }
 
-  /** Gives a tab's page the keyboard, unless a menu or a dialog has it. */
+  /** Gives a tab's page the keyboard, unless a menu or a dialog has it, whose fields notice even a short loss. */
   focusTabPage(contents: WebContents): void {
     if (this.mode !== WindowChromeDisplayMode.OVERLAY) contents.focus();
   }
