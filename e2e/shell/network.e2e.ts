@@ -2,9 +2,9 @@ import { readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { pathToFileURL } from "node:url";
 import type { Application } from "#dev/driver/application.ts";
-import { html } from "#dev/service/http/reply.ts";
+import { html, stalledFile } from "#dev/service/http/reply.ts";
 import { expect } from "#e2e/fixtures.ts";
-import { heard, openPage, SITE, test } from "./fixture_app/driver.ts";
+import { forget, heard, openPage, SITE, test } from "./fixture_app/driver.ts";
 
 /** The status of a request from the main process, or its error. */
 function request(app: Application, url: string) {
@@ -198,6 +198,41 @@ test("downloads are saved where the application or the user says", async ({ app,
     ["completed", "completed", "cancelled"].map((state) => `done a b.txt ${state}`),
   );
   expect([chosen, asked].map((path) => readFileSync(path, "utf8"))).toEqual(["figures", "figures"]);
+});
+
+test("a download that breaks off is never done until it is cancelled, and leaves a file until then", async ({
+  app,
+  service,
+}) => {
+  service.route("/report", () => stalledFile("report.txt"));
+  const page = await openPage(app);
+  const path = join(app.folders.downloads, "report.txt");
+  await app.evaluate(({ session }, path) => {
+    const noteState = (state: string) =>
+      fixtureApp.note("download", state, process.getBuiltinModule("fs").existsSync(path));
+    session.defaultSession.on("will-download", (_event, item) => {
+      noteState(item.getState());
+      item.setSavePath(path);
+      item.on("updated", (_event, state) => {
+        if (state === "progressing") return;
+        noteState(state);
+        setImmediate(() => item.cancel());
+      });
+      item.on("done", (_event, state) => noteState(state));
+    });
+  }, path);
+  for (const start of [
+    () => app.evaluate((_, url) => fixtureApp.contents.downloadURL(url), `${SITE}/report`),
+    () => page.evaluate(() => location.assign("/report")),
+  ]) {
+    await start();
+    await expect.poll(heard(app, "download")).toHaveLength(1);
+    service.setOutage(true);
+    const states = ["progressing false", "interrupted true", "cancelled false"];
+    await expect.poll(heard(app, "download")).toEqual(states.map((state) => `download ${state}`));
+    service.setOutage(false);
+    await forget(app);
+  }
 });
 
 test("a login answers the server's challenge, for pages and for `net`", async ({ app, service }) => {

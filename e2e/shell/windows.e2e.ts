@@ -237,6 +237,17 @@ test("dialogs, context menus and notifications can be read and answered", async 
   expect(await app.answerDialog({ path: "/b.png" })).toMatchObject({ kind: "save", defaultPath: "a.png" });
   expect(await saved).toEqual({ canceled: false, filePath: "/b.png" });
 
+  const asking = app.evaluate(({ dialog }, options) => {
+    const { window } = fixtureApp.open();
+    const answers = [
+      dialog.showMessageBox(window, options).then(({ response }) => response),
+      dialog.showSaveDialog(window, { defaultPath: "a.png" }).then(({ canceled }) => canceled),
+    ];
+    window.close();
+    return Promise.all(answers);
+  }, options);
+  expect(await asking, "a window on macOS answers as it closes, also with a path").toEqual([1, false]);
+
   service.route("/field", () => html("<textarea rows=9></textarea>"));
   await openPage(app, `${SITE}/field`);
   await app.evaluate(({ Menu, Notification }) => {

@@ -16,6 +16,19 @@ export function content(type: string, body: Reply["body"], headers?: OutgoingHtt
   return { headers: { "content-type": type, ...headers }, body };
 }
 
+/** A file that stops half way until the promise is kept, or until an outage breaks it off. */
+export function stalledFile(name: string, whenToGoOn = new Promise<void>(() => {})): Reply {
+  async function* body() {
+    // With fewer bytes the browser goes on waiting, to see what kind of file it is.
+    yield "What has arrived, ";
+    await whenToGoOn;
+    yield "and the rest";
+  }
+  return content("application/octet-stream", body(), {
+    "content-disposition": `attachment; filename="${name}"`,
+  });
+}
+
 export function json(value: unknown, headers?: OutgoingHttpHeaders): Reply {
   return content(JSON_TYPE, JSON.stringify(value), headers);
 }

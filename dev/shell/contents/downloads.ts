@@ -5,7 +5,7 @@ import { pipeline } from "node:stream/promises";
 import { browser } from "../chromium/browser.ts";
 import type { Protocol } from "../chromium/connection.ts";
 import { exchange } from "../net/transport.ts";
-import { DownloadItem } from "../session/download_item.ts";
+import { DownloadItem, type StagedFile } from "../session/download_item.ts";
 import { DOWNLOAD_STAGING } from "../session/session.ts";
 import { allPages, type Page } from "./page.ts";
 
@@ -17,7 +17,7 @@ function filenameOf(url: string, disposition = ""): string {
   return basename(name) || "download";
 }
 
-/** A download that the application starts. One that fails is reported too, and ends as interrupted. */
+/** A download that the application starts. One that fails is reported too. */
 export async function downloadUrl(page: Page, url: string): Promise<void> {
   const { session, contents } = page;
   const aborter = new AbortController();
@@ -30,18 +30,22 @@ export async function downloadUrl(page: Page, url: string): Promise<void> {
     urlChain,
     filename: filenameOf(urlChain.at(-1) ?? url, response?.headers["content-disposition"]),
     mimeType: response?.headers["content-type"]?.split(";")[0] ?? "",
+    initiatorOrigin: "",
     abort: () => aborter.abort(),
   });
   const window = page.firstWindow;
-  if (response?.statusCode !== 200) return item.run(session, contents, window, Promise.resolve(undefined));
+  if (response?.statusCode !== 200) {
+    const failure = (response?.statusCode ?? 500) < 500 ? "refused" : "broken off";
+    return item.run(session, contents, window, Promise.resolve({ failure }));
+  }
 
   mkdirSync(DOWNLOAD_STAGING, { recursive: true });
   const path = join(DOWNLOAD_STAGING, randomUUID());
   const total = Number(response.headers["content-length"] ?? 0);
   item.reportProgress(0, total);
   const stagedFile = pipeline(response, createWriteStream(path)).then(
-    () => path,
-    () => undefined,
+    (): StagedFile => ({ path }),
+    (): StagedFile => ({ failure: "broken off" }),
   );
   response.on("data", (chunk: Buffer) => item.reportProgress(item.getReceivedBytes() + chunk.length, total));
   return item.run(session, contents, window, stagedFile);
@@ -61,16 +65,19 @@ async function followBrowserDownload({
     urlChain: [url],
     filename: suggestedFilename,
     mimeType: "",
+    initiatorOrigin: page.contents.mainFrame.origin,
     abort: async () =>
       browser.session.post("Browser.cancelDownload", { guid, browserContextId: await browserContextId }),
   });
-  const stagedFile = Promise.withResolvers<string | undefined>();
+  const stagedFile = Promise.withResolvers<StagedFile>();
   const onProgress = (progress: Protocol.Browser.downloadProgressPayload) => {
     if (progress.guid !== guid) return;
     item.reportProgress(progress.receivedBytes, progress.totalBytes);
     if (progress.state === "inProgress") return;
     browser.session.off("Browser.downloadProgress", onProgress);
-    stagedFile.resolve(progress.state === "completed" ? join(DOWNLOAD_STAGING, guid) : undefined);
+    stagedFile.resolve(
+      progress.state === "completed" ? { path: join(DOWNLOAD_STAGING, guid) } : { failure: "broken off" },
+    );
   };
   browser.session.on("Browser.downloadProgress", onProgress);
   await item.run(page.session, page.contents, page.firstWindow, stagedFile.promise);

@@ -34,7 +34,7 @@ interface PageEvents {
 
 export interface PageDeps {
   /** The web contents, which emits what the application hears of this page. */
-  readonly contents: EventEmitter;
+  readonly contents: EventEmitter & { readonly mainFrame: { readonly origin: string } };
   readonly session: Session;
   readonly findWindow: () => StackedWindow | undefined;
   readonly target: Target | undefined;
@@ -45,7 +45,7 @@ export class Page extends EventEmitter<PageEvents> {
   readonly id = ++lastId;
   readonly processId = FIRST_PROCESS_ID + this.id;
   readonly appearance = new Appearance();
-  readonly contents: EventEmitter;
+  readonly contents: PageDeps["contents"];
   readonly session: Session;
   readonly findWindow: PageDeps["findWindow"];
   readonly fullScreen: HtmlFullScreen;

@@ -1,9 +1,11 @@
+import { resolve } from "node:path";
 import { checkArgument, checkExists } from "#base/preconditions.ts";
 import { checkReady } from "../app/life_cycle.ts";
 import { reportChange } from "../control/channel.ts";
+import { foldersOf } from "../control/folders.ts";
 import type { DialogAnswer } from "../control/launch_settings.ts";
 import type { DialogState } from "../control/state.ts";
-import { settings } from "../settings.ts";
+import { isMac, settings } from "../settings.ts";
 
 export type DialogParent = Pick<Electron.BaseWindow, "id" | "isDestroyed">;
 type Options = Partial<Electron.MessageBoxOptions & Electron.SaveDialogOptions>;
@@ -112,11 +114,12 @@ export function answerDialog(id: number, answer: DialogAnswer): void {
   reportChange();
 }
 
-/** A window takes its dialogs with it. */
-export function cancelDialogsOf(windowId: number): void {
+/** A window takes its dialogs with it. On macOS a save dialog takes that for a yes to what it proposes. */
+export function endDialogsOf(windowId: number): void {
   const openDialogs = describeDialogs().filter((state) => state.open && state.windowId === windowId);
-  for (const { id, buttons, cancelId } of openDialogs) {
+  for (const { id, buttons, cancelId, defaultPath = "Untitled" } of openDialogs) {
     const button = buttons[cancelId];
-    answerDialog(id, button === undefined ? { path: null } : { button });
+    const path = isMac ? resolve(foldersOf(settings.home).downloads, defaultPath) : null;
+    answerDialog(id, button === undefined ? { path } : { button });
   }
 }

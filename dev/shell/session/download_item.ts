@@ -1,5 +1,6 @@
 import { EventEmitter } from "node:events";
-import { copyFile, mkdir } from "node:fs/promises";
+import { existsSync, rmSync } from "node:fs";
+import { copyFile, mkdir, writeFile } from "node:fs/promises";
 import { dirname, join } from "node:path";
 import { foldersOf } from "../control/folders.ts";
 import { type DialogParent, dialog } from "../desktop/dialog.ts";
@@ -15,9 +16,14 @@ export interface DownloadDescription {
   readonly urlChain: string[];
   readonly filename: string;
   readonly mimeType: string;
+  /** Empty when the application has started it. */
+  readonly initiatorOrigin: string;
   /** Stops the transfer. */
   abort(): void;
 }
+
+/** The path of the whole file, or why there is none. Only what the server refuses can never be resumed. */
+export type StagedFile = { readonly path: string } | { readonly failure: "broken off" | "refused" };
 
 /** A download goes to a staging file, and from there to its place once both the file and the place are there. */
 export class DownloadItem
@@ -32,6 +38,7 @@ export class DownloadItem
   readonly #description: DownloadDescription;
   #dialogOptions: DialogOptions = {};
   #state: State = "progressing";
+  #isDone = false;
   #bytes = { received: 0, total: 0 };
 
   constructor(description: DownloadDescription) {
@@ -47,6 +54,9 @@ export class DownloadItem
   }
   getFilename(): string {
     return this.#description.filename;
+  }
+  getInitiatorOrigin(): string {
+    return this.#description.initiatorOrigin;
   }
   getMimeType(): string {
     return this.#description.mimeType;
@@ -73,6 +83,7 @@ export class DownloadItem
     this.#dialogOptions = options;
   }
   cancel(): void {
+    if (this.#state === "interrupted" && !this.#isDone && existsSync(this.savePath)) rmSync(this.savePath);
     this.#end("cancelled");
   }
 
@@ -81,15 +92,12 @@ export class DownloadItem
     if (this.#state === "progressing") fire(this, "updated", this.#state);
   }
 
-  /**
-   * `stagedFile` gives the path of the whole file, or nothing when the transfer failed. Unless its options
-   * name another, the save dialog belongs to the first window that the page was put in.
-   */
+  /** Unless its options name another, the save dialog belongs to the first window that the page was put in. */
   async run(
     session: EventEmitter,
     contents: object,
     firstWindow: DialogParent | undefined,
-    stagedFile: Promise<string | undefined>,
+    stagedFile: Promise<StagedFile>,
   ): Promise<void> {
     if (!fire(session, "will-download", this, contents)) return this.cancel();
     // A path counts only when it is set before the application's turn has ended.
@@ -103,19 +111,30 @@ export class DownloadItem
     }
     const target = this.savePath;
     if (!target) return this.cancel();
-    const source = await stagedFile;
-    if (!source || this.#state !== "progressing") return this.#end("interrupted");
-    const saved = mkdir(dirname(target), { recursive: true }).then(() => copyFile(source, target));
-    this.#end(
-      await saved.then(
-        () => "completed" as const,
-        () => "interrupted" as const,
-      ),
+    const file = await stagedFile;
+    if (this.#isDone) return;
+    if ("failure" in file && file.failure === "refused") return this.#end("interrupted");
+    const saved = mkdir(dirname(target), { recursive: true }).then(() =>
+      "path" in file ? copyFile(file.path, target) : writeFile(target, "What had arrived"),
     );
+    const isWhole = await saved.then(
+      () => "path" in file,
+      () => false,
+    );
+    if (isWhole) this.#end("completed");
+    else this.#interrupt();
+  }
+
+  /** What had arrived keeps the final name, and the download waits to be resumed or cancelled. */
+  #interrupt(): void {
+    if (this.#state !== "progressing") return;
+    this.#state = "interrupted";
+    fire(this, "updated", this.#state);
   }
 
   #end(state: State): void {
-    if (this.#state !== "progressing") return;
+    if (this.#isDone) return;
+    this.#isDone = true;
     this.#state = state;
     if (state !== "completed") this.#description.abort();
     fire(this, "done", state);

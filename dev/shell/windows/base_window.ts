@@ -2,7 +2,7 @@ import { appName } from "../app/identity.ts";
 import { checkReady } from "../app/life_cycle.ts";
 import type { WebContents } from "../contents/web_contents.ts";
 import { reportChange } from "../control/channel.ts";
-import { cancelDialogsOf } from "../desktop/dialog.ts";
+import { endDialogsOf } from "../desktop/dialog.ts";
 import { screen } from "../desktop/screen.ts";
 import { fire, refuseFurtherCalls } from "../emitter.ts";
 import { isMac, settings } from "../settings.ts";
@@ -251,7 +251,9 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
 
   async requestClose(): Promise<boolean> {
     if (settings.system.windowCloseMs > 0) await awaitSlowClose();
-    if (this.#isDestroyed || !fire(this, "close")) return this.#isDestroyed;
+    if (this.#isDestroyed) return true;
+    if (isMac) endDialogsOf(this.#id);
+    if (!fire(this, "close")) return this.#isDestroyed;
     await new Promise(setImmediate);
     if (!this.#isDestroyed && (await this.releaseContent()) && !this.#isDestroyed) this.destroy();
     return this.#isDestroyed;
@@ -271,7 +273,7 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
     this.#isDestroyed = true;
     refuseFurtherCalls(this);
     windowStack.remove(this);
-    cancelDialogsOf(this.#id);
+    endDialogsOf(this.#id);
     for (const child of BaseWindow.getAllWindows().filter((window) => window.#parent === this))
       child.destroy();
     fire(this, "closed");
