@@ -4,9 +4,9 @@ import { extension as standardExtensionOf } from "mime-types";
 import type { Logger } from "#base/logger.ts";
 import { checkExists } from "#base/preconditions.ts";
 import type { Dialog } from "#main/foundation/dialog.ts";
+import { replaceFile, type WriteFile } from "#main/foundation/replace_file.ts";
 import type { FileMeta, TemporaryFileStorage } from "#main/foundation/temporary_file_storage.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { replaceFile, type WriteFile } from "./replace_file.ts";
 import { extensionOf, getSaveDialogFilters, toFileName } from "./save_file_name.ts";
 
 const URL_HOST = "local-export-result";

@@ -1,3 +1,6 @@
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
 import { describe, expect, it, onTestFinished, vi } from "vitest";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { getDiagnostics, summarizePingTimes } from "./network_diagnostics.ts";
@@ -106,14 +109,18 @@ it('tells the failure of a program, but takes a ping\'s "no reply" for an answer
   expect(await runner.ping("h", { count: 2 })).toEqual([NaN, 4]);
 });
 
-it("ends a run whose report cannot be written", async () => {
+it("ends a run whose report cannot be written, and leaves the report that it was to replace", async () => {
+  const folder = mkdtempSync(join(tmpdir(), "pelko-network-"));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  const path = join(folder, "report.txt");
+  writeFileSync(path, "old");
   const clickOk = Promise.withResolvers<boolean>();
   const showModalMessageBox = vi.fn().mockReturnValueOnce(clickOk.promise).mockResolvedValue(false);
   const flow = new NetworkDiagnosticsFlow({
     dialog: {
       showModalMessageBox,
       showModalMessageBoxSync: vi.fn().mockReturnValue(true),
-      showSaveDialog: async () => "/full",
+      showSaveDialog: async () => path,
     },
     errorService: new RecordingErrorService(),
     getDiagnostics: () =>
@@ -121,10 +128,14 @@ it("ends a run whose report cannot be written", async () => {
         provider: new PosixNetworkProbeRunner({ fetch: offline, runProgram: offline }),
         remoteRoutes: { maybeBaseUrl: undefined },
       }),
-    writeFile: () => Promise.reject(new Error("disk full")),
+    async writeFile(place) {
+      writeFileSync(place, "");
+      throw new Error("disk full");
+    },
   });
 
   await expect(flow.run(undefined)).rejects.toThrow("disk full");
+  expect(readFileSync(path, "utf8")).toBe("old");
   clickOk.resolve(true);
   await clickOk.promise;
   expect(showModalMessageBox).toHaveBeenCalledOnce();

@@ -2,6 +2,7 @@ import type { BaseWindow } from "electron";
 import { NetworkDiagnosticsMessages as Messages } from "#main/i18n/messages/network_diagnostics.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { Dialog } from "../../foundation/dialog.ts";
+import { replaceFile } from "../../foundation/replace_file.ts";
 import type { Diagnostics } from "./network_diagnostics.ts";
 
 /** Takes the user through a run of the network diagnostics, from the warning to the saved report. */
@@ -28,7 +29,8 @@ export class NetworkDiagnosticsFlow {
     let isDone = false;
     this.showProgress(window, diagnostics, () => isDone).catch((error) => errorService.errorException(error));
     try {
-      await writeFile(path, JSON.stringify(await diagnostics.result, null, 2));
+      const report = JSON.stringify(await diagnostics.result, null, 2);
+      await replaceFile(path, (draft) => writeFile(draft, report));
     } finally {
       isDone = true;
     }
