@@ -64,7 +64,12 @@ export class TemporaryFileStorage {
     checkExists(this.started, "init method is not invoked before putting a file");
     await this.whenReady();
     const fileToken = this.issueToken(fileName);
-    await writeFile(this.pathOf(fileToken), data);
+    try {
+      await writeFile(this.pathOf(fileToken), data);
+    } catch (error) {
+      await this.removeFile(fileToken);
+      throw error;
+    }
     return fileToken;
   }
 
@@ -75,6 +80,14 @@ export class TemporaryFileStorage {
   ): { fileToken: string; writeStream: WriteStream } {
     const fileToken = this.issueToken(fileName);
     return { fileToken, writeStream: createWriteStream(this.pathOf(fileToken), options) };
+  }
+
+  /** Also what there is of a file that could not be written. Never fails: the next start removes it too. */
+  async removeFile(fileToken: string): Promise<void> {
+    this.fileNames.delete(fileToken);
+    await rm(this.pathOf(fileToken), { force: true }).catch((error) =>
+      this.deps.errorService.error(toError(error)),
+    );
   }
 
   /** Knows the tokens of this run and, once it is ready, those of the files that were kept from earlier ones. */

@@ -17,16 +17,17 @@ const FORMATS = {
 
 /** Turns the captured pages of one export into its file: an image, or an archive of several. */
 export class ExportedPages {
-  /** In the order of capture. */
+  /** In the order of capture, with the archive last. */
   private readonly fileTokens: string[] = [];
   private readonly fileNames = new Set<string>();
+  private isOver = false;
 
   constructor(
     private readonly deps: {
       /** Absent when images get no metadata. */
       createXmpPacket: ((pageTitle: string) => Buffer) | undefined;
       designName: string;
-      fileStorage: Pick<TemporaryFileStorage, "createWriteStream" | "getFileMeta" | "putFile">;
+      fileStorage: Pick<TemporaryFileStorage, "createWriteStream" | "getFileMeta" | "putFile" | "removeFile">;
       outputSpec: ImageFormatSpec;
     },
   ) {}
@@ -34,12 +35,20 @@ export class ExportedPages {
   async add(pageNumber: number, pageTitle: string, image: PageImage): Promise<void> {
     const fileName = this.takeFileName(pageNumber, pageTitle);
     this.fileTokens.push(await this.deps.fileStorage.putFile(fileName, this.encode(image, pageTitle)));
+    if (this.isOver) await this.clearUp();
   }
 
   /** Gives the token of the export's file. */
   async finish(): Promise<string> {
     const first = checkExists(this.fileTokens[0], "The render page finished without a page to capture");
     return this.fileTokens.length === 1 ? first : this.zip();
+  }
+
+  /** Keeps no file but the export's. Pages that are still being captured when it fails go too. */
+  async clearUp(fileToken?: string): Promise<void> {
+    this.isOver = true;
+    const leftovers = this.fileTokens.splice(0).filter((token) => token !== fileToken);
+    await Promise.all(leftovers.map((token) => this.deps.fileStorage.removeFile(token)));
   }
 
   private encode(image: PageImage, pageTitle: string): Buffer {
@@ -70,6 +79,7 @@ export class ExportedPages {
       ),
     );
     const { fileToken, writeStream } = fileStorage.createWriteStream(`${toFileStem(designName)}.zip`);
+    this.fileTokens.push(fileToken);
     const archive = new ZipFile().on("error", (error) => writeStream.destroy(error));
     // Both formats are compressed already.
     for (const { fileName, path } of pages) archive.addFile(path, fileName, { compress: false });

@@ -41,15 +41,18 @@ export class ImageRenderer implements AppView {
   /** Gives the token of the exported file. */
   async render(): Promise<string> {
     const { baseUrl, pages, surface } = this.deps;
+    let fileToken: string | undefined;
     try {
       this.stopWatchdog = startInterval(() => this.countSecond(), 1000);
       surface.onLost((error) => this.cancelPendingRender(error));
       // Not awaited: a quick page has exited before it counts as loaded.
       surface.load(`${baseUrl}/local-renderer`).catch((error) => this.cancelPendingRender(error));
       await this.whenRenderComplete.promise;
-      return await pages.finish();
+      fileToken = await pages.finish();
+      return fileToken;
     } finally {
       this.requestClose();
+      await pages.clearUp(fileToken);
     }
   }
 

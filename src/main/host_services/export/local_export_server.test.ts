@@ -3,6 +3,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { Size } from "electron";
 import { describe, expect, it, onTestFinished, vi } from "vitest";
+import { checkExists } from "#base/preconditions.ts";
 import { createLocalExportFileStorage } from "#main/foundation/temporary_file_storage.ts";
 import { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
 import { DimensionUnit } from "#schemas/api/document/page_dimensions.ts";
@@ -82,6 +83,9 @@ async function startExport(request = requestOf()) {
     page,
     result,
     window,
+    /** The paths of all that takes room on the disk. */
+    storedFiles: async () =>
+      (await storage.getFiles()).map(({ fileName }) => checkExists(storage.getFileMeta(fileName)).path),
     savedPages: () => putFile.mock.calls.map(([name, bytes]) => [name, String(bytes)]),
     async fileName() {
       const outcome = await result;
@@ -126,7 +130,7 @@ describe("local export", () => {
     [true, [".._a_b.png", ".._A_b (2).png", "C__x.png"]],
     [false, ["1.png", "2.png", "3.png"]],
   ])("makes one distinct file name of every title (page names: %s)", async (usePageNames, names) => {
-    const { fileName, page, savedPages } = await startExport(
+    const { fileName, page, savedPages, storedFiles } = await startExport(
       requestOf({ title: "../Q1/Q2", output: { usePageNames } }),
     );
     for (const [index, title] of ["../a/b", "..\\A\\b", "C:\\x"].entries()) {
@@ -137,6 +141,7 @@ describe("local export", () => {
     await page.exit();
     expect(await fileName()).toBe(".._Q1_Q2.zip");
     expect(savedPages().map(([name]) => name)).toEqual(names);
+    expect(await storedFiles(), "without the single pages").toHaveLength(1);
   });
 
   it("gives every page a name that unpacks on both systems", async () => {
@@ -162,8 +167,23 @@ describe("local export", () => {
     expect(savedPages().map(([name]) => name)).toEqual(names.map(([, stem]) => `${stem}.png`));
   });
 
-  it.each<[string, (page: Page) => unknown]>([
-    ["No fonts", (page) => page.notifyComplete({ result: "FAILED", reason: "No fonts" })],
+  it.each<[string, (page: Page, storedFiles: () => Promise<string[]>) => unknown]>([
+    [
+      "No fonts",
+      async (page) => {
+        await page.draw(1);
+        await page.notifyComplete({ result: "FAILED", reason: "No fonts" });
+      },
+    ],
+    [
+      "ENOENT",
+      async (page, storedFiles) => {
+        await page.draw(1);
+        await page.draw(2);
+        for (const path of await storedFiles()) rmSync(path);
+        await page.exit();
+      },
+    ],
     [
       "Dimension unit (MILLIMETERS) is not supported",
       (page) =>
@@ -173,11 +193,12 @@ describe("local export", () => {
     ["while a page was being captured", (page) => Promise.all([page.draw(1), page.exit()])],
     ["no progress for 120 seconds", () => vi.advanceTimersByTime(121_000)],
   ])("fails with %s", async (reason, act) => {
-    const { errorService, page, result, window } = await startExport();
-    await act(page);
+    const { errorService, page, result, storedFiles, window } = await startExport();
+    await act(page, storedFiles);
     expect(await result).toMatchObject({ type: "ERROR", message: "Failed to export a design locally" });
     expect(errorService.messages).toContainEqual(expect.stringContaining(reason));
     expect(window.destroy).toHaveBeenCalled();
+    await expect.poll(storedFiles).toEqual([]);
   });
 
   it("goes on after the computer has slept", async () => {
