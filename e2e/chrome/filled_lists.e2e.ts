@@ -27,7 +27,7 @@ test("the downloads list shows each entry's state, and lets go of one or of all"
   await expect(entries).toHaveText([
     /MP4 Video - A talk .*Downloading/,
     "PNG - Posterjust nowShow in Finder",
-    "PDF Standard - just nowShow in Finder",
+    "PDF Standardjust nowShow in Finder",
   ]);
   await expect(entries.first().getByRole("progressbar")).toHaveAttribute("aria-valuenow", "40");
   await expect.poll(() => accessibilityViolations(page, ACCEPTED_VIOLATIONS)).toEqual([]);

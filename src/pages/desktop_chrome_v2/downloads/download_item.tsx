@@ -72,7 +72,8 @@ export function DownloadItem({ entry, onRemove, onReveal }: DownloadItemProps) {
       <div {...stylex.props(styles.details)}>
         <div {...stylex.props(styles.titleLine)}>
           <Text lineClamp={1}>
-            <strong>{getDownloadFileTypeLabel(design?.fileType)}</strong> - {design?.title}
+            <strong>{getDownloadFileTypeLabel(design?.fileType)}</strong>
+            {design?.title && ` - ${design.title}`}
           </Text>
           <Text size="small" tone="subtlest">
             {state === "IN_PROGRESS"
