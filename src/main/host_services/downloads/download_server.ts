@@ -138,10 +138,10 @@ export class DownloadServiceServer implements Server<typeof DownloadService> {
     return { type: "RESULT" };
   }
 
-  /** Such a download has no status. Its id is good only for showing the file once it is saved. */
+  /** The answer does not wait for the user to choose a place. Whoever wants to know the outcome asks for the status. */
   private accept(save: (id: string) => Promise<DownloadStatus>): DownloadFileResponse {
     const id = uuidV4();
-    save(id).catch((error) => this.deps.errorService.errorException(error));
+    this.statuses.follow(id, () => save(id));
     return { type: "RESULT", id };
   }
 
