@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
-import { content } from "#dev/service/http/reply.ts";
+import { content, html, stalledFile } from "#dev/service/http/reply.ts";
 import { callHost } from "#dev/service/page_host.ts";
 import { fileContents } from "#dev/service/routes/files.ts";
 import { BASE_URL } from "#dev/service/service.ts";
@@ -115,4 +115,80 @@ test("downloads of a tab that goes or moves", async ({ app, service }) => {
       expect(await app.answerDialog({ path: null })).toMatchObject(expected);
     }
   });
+});
+
+test("no download leaves a file that is half there, or that nobody agreed to", async ({ app, service }) => {
+  const home = await homePage(app);
+  const { downloads } = app.folders;
+  mkdirSync(downloads, { recursive: true });
+  writeFileSync(join(downloads, "note.txt"), "mine");
+
+  await test.step("a pop-up's download is broken off, here by the disk, and would wait for ever", async () => {
+    service.route("GET /popup", () => html(""));
+    const outcome = app.evaluate(
+      ({ session }) =>
+        new Promise((resolve) =>
+          session.defaultSession.once("will-download", (_event, item) =>
+            item.once("done", (_event, state) => resolve(state)),
+          ),
+        ),
+    );
+    const { B: name, C: features } = await callHost(home, "WindowManagementService.requestOpenWindow");
+    await home.evaluate(`open("", "${name}", "${features}").location = "/popup"`);
+    await (await app.page("/popup")).evaluate(`location = "/files/brief.txt"`);
+    await app.answerDialog({ path: join(downloads, "note.txt", "inside a file.txt") });
+    expect(await outcome).toBe("cancelled");
+  });
+
+  await test.step("a window closes under its save dialogs, which macOS takes for a yes", async () => {
+    const editor = await openDesign(app, "DSpringDeck");
+    await (await tabBar(app)).chooseFromContextMenu("Spring launch", "Move Tab to New Window");
+    const { windowId } = await tabBar(app, 1);
+    await callHost(editor, "DownloadService.startDownloadByUrl", { A: `${BASE_URL}/files/brief.txt` });
+    await callHost(editor, "DownloadService.downloadFileByBlob", {
+      A: btoa("new"),
+      B: "text/plain",
+      C: "note",
+    });
+    await app.waitFor(({ dialogs }) => dialogs.filter(({ open }) => open).length === 2);
+    await app.call("actOnWindow", windowId, "close");
+    await app.waitFor(
+      ({ dialogs, windows }) =>
+        !dialogs.some(({ open }) => open) && !windows.some(({ id }) => id === windowId),
+    );
+
+    // Files are written in turn, so by now the others would be there too.
+    await callHost(home, "DownloadService.downloadFileByBlob", {
+      A: btoa("last"),
+      B: "text/plain",
+      C: "last",
+    });
+    await app.answerDialog({ path: join(downloads, "last.txt") });
+    await expect.poll(() => readdirSync(downloads).sort()).toEqual(["last.txt", "note.txt"]);
+    expect(readFileSync(join(downloads, "note.txt"), "utf8")).toBe("mine");
+  });
+});
+
+test("on Windows, a download outlasts the last window, and the process ends after it", async ({
+  launch,
+  service,
+}) => {
+  const app = await launch({ platform: "win32" });
+  const rest = Promise.withResolvers<void>();
+  service.route("GET /report", () => stalledFile("report.txt", rest.promise));
+  const begun = app.evaluate(
+    ({ session }) =>
+      new Promise<void>((resolve) => session.defaultSession.once("will-download", () => resolve())),
+  );
+  await callHost(await homePage(app), "DownloadService.startBatchDownload", { A: [`${BASE_URL}/report`] });
+  await begun;
+  await app.call("actOnWindow", (await tabBar(app)).windowId, "close");
+  await app.waitFor(({ windows }) => !windows.some(({ visible }) => visible));
+  await app.advanceClock(60_000);
+
+  rest.resolve();
+  expect((await app.process.ended).code).toBe(0);
+  expect(readFileSync(join(app.folders.downloads, "report.txt"), "utf8")).toBe(
+    "What has arrived, and the rest",
+  );
 });

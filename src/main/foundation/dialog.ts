@@ -1,5 +1,6 @@
 import type { BaseWindow, MessageBoxOptions, Dialog as NativeDialog, SaveDialogOptions } from "electron";
 import { checkArgument, checkExists } from "#base/preconditions.ts";
+import { onClosing } from "./closing_windows.ts";
 
 export interface DialogOptions<T> {
   title?: string;
@@ -45,16 +46,23 @@ export class Dialog {
     return valueAt(window ? dialog.showMessageBoxSync(window, box) : dialog.showMessageBoxSync(box), options);
   }
 
-  /** Gives the chosen path, or nothing when the user cancels. */
+  /** Gives the chosen path, or nothing when the user cancels or the window closes. */
   async showSaveDialog(
     window: BaseWindow | undefined,
     options: SaveDialogOptions,
   ): Promise<string | undefined> {
     const { dialog } = this.deps;
+    let isClosing = false;
+    const stopListening =
+      window &&
+      onClosing(window, () => {
+        isClosing = true;
+      });
     const { canceled, filePath } = await (window
       ? dialog.showSaveDialog(window, options)
-      : dialog.showSaveDialog(options));
-    return canceled || !filePath ? undefined : filePath;
+      : dialog.showSaveDialog(options)
+    ).finally(stopListening);
+    return canceled || isClosing || !filePath ? undefined : filePath;
   }
 
   private toNativeOptions(options: DialogOptions<unknown>): MessageBoxOptions {

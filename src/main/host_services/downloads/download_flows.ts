@@ -128,12 +128,9 @@ function whenDone(item: Transfer): Promise<{ state: ItemState; path: string }> {
     const finish = (state: ItemState) => resolve({ state, path: item.getSavePath() });
     if (item.getState() !== "progressing") return finish(item.getState());
     item.once("done", (_event, state) => finish(state));
-    // A download that could be resumed is never "done", and nothing resumes it.
+    // It is then cancelled, but not by the user.
     item.on("updated", (_event, state) => {
-      if (state !== "interrupted") return;
-      finish(state);
-      // Removes the partial file, once the shell has finished telling its observers.
-      setImmediate(() => item.cancel());
+      if (state === "interrupted") finish(state);
     });
   });
 }

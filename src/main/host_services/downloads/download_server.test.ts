@@ -143,13 +143,13 @@ describe("the download service", () => {
     await expectCode("unknown", ShowInFileManagerErrorCode.DOWNLOAD_NOT_FOUND);
   });
 
-  it("fails a download that breaks off but could be resumed, and gives it up", async () => {
+  it("fails a download that breaks off, although that is then cancelled", async () => {
     const { expectStatus, start, transfers } = setUp();
     const id = await start("https://files.example/a.pdf");
     transfers[0]?.emit("updated", {}, "progressing");
     await expectStatus(id, { type: "IN_PROGRESS" });
     transfers[0]?.emit("updated", {}, "interrupted");
-    await expect.poll(() => transfers[0]?.getState()).toBe("cancelled");
+    transfers[0]?.cancel();
     await expectStatus(id, { type: "FAILED", message: "Download failed" });
   });
 
@@ -163,6 +163,9 @@ describe("the download service", () => {
     saveDialog.mockResolvedValue(join(folder, "missing", "a.png"));
     await expectStatus(await start(url), { type: "FAILED", message: expect.stringContaining("ENOENT") });
     expect(errorService.messages).toEqual([expect.stringContaining("ENOENT")]);
+    const response = await client.downloadFileByToken({ token: "token" });
+    const id = String(response.type === "RESULT" && response.id);
+    await expectStatus(id, { type: "FAILED", message: expect.stringContaining("ENOENT") });
     saveDialog.mockResolvedValue(join(folder, "a.png"));
     await expectStatus(await start(url), { type: "SUCCESS" });
     expect(readFileSync(join(folder, "a.png"), "utf8")).toBe("pixels");

@@ -4,7 +4,6 @@ import { installAppMenu } from "#main/shell/menus/install_app_menu.ts";
 import { installTray } from "#main/shell/tray/install_tray.ts";
 import { TrayConfig } from "#main/shell/tray/tray_config.ts";
 import { installAppUpdater } from "#main/shell/updates/install_app_updater.ts";
-import { findWindowOf } from "#main/tabs/window/find_window.ts";
 import { TabViewMemoryReporter } from "#main/telemetry/memory/tab_view_memory_reporter.ts";
 import { isRtl } from "#services/i18n/locales.ts";
 import { setUpRecording } from "./recording.ts";
@@ -24,7 +23,6 @@ export function installDesktopFeatures(context: WithTabs) {
   const localExportTemporaryFileStorage = createLocalExportFileStorage(context);
   const localFileSavingHelper = createLocalFileSavingHelper({
     ...context,
-    findWindowOf,
     localExportTemporaryFileStorage,
   });
   const recordingController = setUpRecording({ ...context, appMenuConfig, trayConfig });

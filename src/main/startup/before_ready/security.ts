@@ -1,8 +1,9 @@
 import { pathToFileURL } from "node:url";
-import { type DownloadItem, Menu, type Session, screen, type WebContents } from "electron";
+import { Menu, type Session, screen, type WebContents } from "electron";
+import { systemClock } from "#base/time/clock.ts";
 import type { FrameRule } from "#main/bridge/message_buses.ts";
 import { getCustomSchemes } from "#main/foundation/bootstrap/app_bootstrap.ts";
-import { getSaveDialogFilters } from "#main/host_services/files/save_file_name.ts";
+import { DownloadsUnderWay } from "#main/host_services/downloads/downloads_under_way.ts";
 import { buildContextMenuTemplate } from "#main/shell/menus/context_menu.ts";
 import { isMenuEmpty } from "#main/shell/menus/menu_items.ts";
 import { AppSecurityController } from "#main/shell/security/app_security_controller.ts";
@@ -14,18 +15,28 @@ import { createFrameRule } from "#main/shell/security/trusted_frames.ts";
 import { composeUserAgent } from "#main/shell/security/user_agent.ts";
 import { WindowManager } from "#main/shell/security/window_manager.ts";
 import { createPageWindow, type PageWindowOptions } from "#main/tabs/window/create_windows.ts";
+import { findWindowIn } from "#main/tabs/window/find_window.ts";
 import { getCenteredWindowBounds } from "#main/tabs/window/window_bounds.ts";
 import type { WithRouting } from "./routing.ts";
 
 export type Bootstrapped = ReturnType<typeof installSecurity>;
 
 type WithFrameRule = WithRouting & { isTrustedFrame: FrameRule };
-type Hooked = WithFrameRule & { appSecurityController: AppSecurityController };
+type Hooked = WithFrameRule & {
+  appSecurityController: AppSecurityController;
+  downloadsUnderWay: DownloadsUnderWay;
+};
 
 /** Puts every page and every session that will ever be created under the security policy. */
 export function installSecurity(routed: WithRouting) {
   const context = { ...routed, isTrustedFrame: createFrameRule(routed.remoteRoutes) };
-  const secured = { ...context, appSecurityController: createSecurityController(context) };
+  const findWindowOf = (page: WebContents) => findWindowIn(context.crossTabHostTabStore, page);
+  const secured = {
+    ...context,
+    appSecurityController: createSecurityController(context),
+    downloadsUnderWay: new DownloadsUnderWay({ ...context, clock: systemClock, findWindowOf }),
+    findWindowOf,
+  };
   context.app.on("web-contents-created", (_event, webContents) => hookWebContents(secured, webContents));
   context.app.on("session-created", (session) => hookSession(secured, session));
   return {
@@ -78,10 +89,17 @@ function hookWebContents(context: Hooked, webContents: WebContents): void {
 }
 
 function hookSession(context: Hooked, session: Session): void {
-  const { app, appBootstrap, appSecurityController: security, errorService, remoteRoutes } = context;
+  const {
+    app,
+    appBootstrap,
+    appSecurityController: security,
+    downloadsUnderWay,
+    errorService,
+    remoteRoutes,
+  } = context;
   const allowInsecureProtocols = appBootstrap.isDevelopmentMode;
 
-  session.on("will-download", (_event, item) => setDownloadSaveDialogFilters(item));
+  downloadsUnderWay.watch(session);
 
   const userAgent = composeUserAgent({
     appName: app.getName(),
@@ -105,9 +123,4 @@ function hookSession(context: Hooked, session: Session): void {
   session.on("file-system-access-restricted", (_event, details, callback) =>
     security.handleFileSystemAccessRestricted(details, callback),
   );
-}
-
-function setDownloadSaveDialogFilters(item: DownloadItem): void {
-  const filters = getSaveDialogFilters(item.getFilename());
-  if (filters) item.setSaveDialogOptions({ ...item.getSaveDialogOptions(), filters });
 }

@@ -1,3 +1,4 @@
+import type { WebContents } from "electron";
 import { computed, computedStruct, observableRef } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkExists } from "#base/preconditions.ts";
@@ -99,5 +100,9 @@ export class TabHostsStore {
 
   findHostOf(tabViewId: string): TabHost | undefined {
     return this.tabHosts.find(({ store }) => store.find(tabViewId));
+  }
+
+  findHostOfPage(contents: WebContents): TabHost | undefined {
+    return this.tabHosts.find(({ store }) => store.allSingleTabs.some((tab) => tab.isShowing(contents)));
   }
 }

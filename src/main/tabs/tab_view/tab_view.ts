@@ -1,4 +1,4 @@
-import type { DownloadItem, Event, SaveDialogOptions } from "electron";
+import type { DownloadItem, Event, SaveDialogOptions, WebContents } from "electron";
 import { observableRef } from "mobx";
 import { Disposables } from "#base/disposables.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
@@ -163,6 +163,10 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   /** What is saved and reloaded. An outside page that signs the user in has no place there. */
   get restorableUrl(): string {
     return this.parts.navigation.lastNonFallbackUrl ?? this.getUrl();
+  }
+
+  isShowing(contents: WebContents): boolean {
+    return this.page?.contents === contents;
   }
 
   /** Of what the page really shows, whereas `getUrl` answers for the address behind the offline page. */

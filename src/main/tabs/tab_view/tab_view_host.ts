@@ -29,7 +29,6 @@ export interface TabCounts {
 
 export type TabWindow = Pick<
   AppWindow,
-  | "adoptSaveDialogOf"
   | "captureWebContentsViewPage"
   | "fullScreen"
   | "focusTabPage"

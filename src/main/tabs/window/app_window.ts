@@ -1,7 +1,6 @@
 import type {
   BaseWindow,
   Display,
-  DownloadItem,
   Menu,
   NativeImage,
   SaveDialogOptions,
@@ -226,13 +225,6 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
 
   openFileSaveDialog(options: SaveDialogOptions): Promise<string | undefined> {
     return this.deps.dialog.showSaveDialog(this.baseWindow, options);
-  }
-
-  /** Otherwise a download's dialog belongs to the window that its page was first put in. */
-  adoptSaveDialogOf(item: DownloadItem): void {
-    // The shell reads `window`, although its types do not list it.
-    const options = { ...item.getSaveDialogOptions(), window: this.baseWindow };
-    item.setSaveDialogOptions(options);
   }
 
   /** Makes the shortcuts typed into the page act on this window. */

@@ -1,10 +1,12 @@
-import { BaseWindow, BrowserWindow, type WebContents, WebContentsView } from "electron";
+import { BaseWindow, BrowserWindow, type WebContents } from "electron";
 
-/** The window that holds the page, in a view or as its own. */
-export function findWindowOf(contents: WebContents): BaseWindow | undefined {
-  const holdsPage = (window: BaseWindow) =>
-    window.contentView.children.some(
-      (view) => view instanceof WebContentsView && view.webContents === contents,
-    );
-  return BaseWindow.getAllWindows().find(holdsPage) ?? BrowserWindow.fromWebContents(contents) ?? undefined;
+interface PageHosts {
+  findHostOfPage(page: WebContents): { readonly window: { readonly id: number } } | undefined;
+}
+
+/** The window that the page's dialogs belong to. A tab may have been moved, and is in no window while it is behind others. */
+export function findWindowIn(tabHosts: PageHosts, page: WebContents): BaseWindow | undefined {
+  const tabHost = tabHosts.findHostOfPage(page);
+  const window = tabHost ? BaseWindow.fromId(tabHost.window.id) : BrowserWindow.fromWebContents(page);
+  return window ?? undefined;
 }

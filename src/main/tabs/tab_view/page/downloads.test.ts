@@ -1,18 +1,9 @@
-import { EventEmitter } from "node:events";
 import { beforeEach, describe, expect, it, vi } from "vitest";
 import { createRenderedTab } from "../testing/tab_harness.ts";
 
 const FILE_URL = "https://files.pelko.example/a%20poster.png";
 
-class Item extends EventEmitter {
-  savePath = "";
-  constructor(private readonly urlChain: string[]) {
-    super();
-  }
-  getSavePath = () => this.savePath;
-  getURLChain = () => this.urlChain;
-}
-const itemOf = (...urlChain: string[]) => new Item(urlChain);
+const itemOf = (...urlChain: string[]) => ({ getURLChain: () => urlChain });
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -31,34 +22,6 @@ it("answers downloads of one address in turn, whatever it redirects to and howev
 
   session.emit("will-download", {}, itemOf(FILE_URL), page());
   expect(errorService.reports).toMatchObject([{ level: "warning", params: { sampleRate: 0.1 } }]);
-});
-
-it("lets a page open no save dialog after another without end", async () => {
-  const { host, page, session, tab } = await createRenderedTab();
-  const start = (count: number) => {
-    const items = Array.from({ length: count }, () => itemOf(FILE_URL));
-    const isAdmitted = (item: Item) => {
-      const event = { preventDefault: vi.fn() };
-      session.emit("will-download", event, item, page());
-      return event.preventDefault.mock.calls.length === 0;
-    };
-    return items.filter(isAdmitted);
-  };
-
-  const [saved, ...others] = start(12);
-  expect(others).toHaveLength(9);
-  expect(host.window.adoptSaveDialogOf).toHaveBeenCalledTimes(10);
-  vi.advanceTimersByTime(60_000);
-  expect(start(1), "while the dialogs are open").toEqual([]);
-
-  if (saved) saved.savePath = "/a poster.png";
-  for (const item of others) item.emit("done", {}, "cancelled");
-  vi.advanceTimersByTime(1999);
-  expect(start(1), "without a pause").toEqual([]);
-  const requested = tab.downloadUrl(FILE_URL);
-  expect(start(1)).toEqual([await requested]);
-  vi.advanceTimersByTime(2000);
-  expect(start(1)).toHaveLength(1);
 });
 
 describe("a download that has not begun when its page goes", () => {

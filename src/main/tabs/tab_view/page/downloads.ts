@@ -1,15 +1,11 @@
 import type { DownloadItem, Event, WebContents } from "electron";
 import { startTimeout } from "#base/async/timers.ts";
-import { BurstLimit } from "#base/time/burst_limit.ts";
-import type { Clock } from "#base/time/clock.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { OwningTab } from "../tab_view_host.ts";
 import type { TabPage } from "./tab_page.ts";
 
 /** How long after a page has closed the session may still report what that page asked for. */
 const LATE_ITEM_LIMIT_MS = 10 * 60_000;
-/** Each brings a save dialog that blocks the window, and an outside frame can start one after another without end. */
-const UNREQUESTED_LIMIT = { attempts: 10, pauseMs: 2000 };
 
 interface Waiter {
   readonly page: TabPage;
@@ -24,22 +20,14 @@ interface Waiter {
 export class TabDownloads {
   /** Oldest first, since one address may be asked for several times. */
   private pendingDownloadItemResolvers: Waiter[] = [];
-  /** Those that the page has started by itself and that have not ended. They have no path while their dialog is open. */
-  private readonly unrequestedItems = new Set<DownloadItem>();
-  private readonly unrequestedLimit: BurstLimit;
   private isDestroyed = false;
 
   constructor(
     private readonly deps: {
-      clock: Clock;
       errorService: Pick<ErrorService, "warning">;
-      tab: Pick<OwningTab, "host" | "isHome">;
+      tab: Pick<OwningTab, "isHome">;
     },
-  ) {
-    this.unrequestedLimit = new BurstLimit(deps.clock, UNREQUESTED_LIMIT, () =>
-      this.unrequestedItems.values().some((item) => !item.getSavePath()),
-    );
-  }
+  ) {}
 
   attach(page: TabPage): void {
     const { session } = page.contents;
@@ -82,28 +70,14 @@ export class TabDownloads {
       this.forget([waiter]);
       // Left alone, it would open a save dialog.
       if (this.isDestroyed) event.preventDefault();
-      else this.handOver(item, waiter);
-    } else if (!page.isGone) {
-      const isAdmitted = this.unrequestedLimit.attempt(() => this.admitUnrequested(item));
-      if (!isAdmitted) event.preventDefault();
+      else waiter.item.resolve(item);
+    } else if (!page.isGone && !event.defaultPrevented) {
+      const { errorService, tab } = this.deps;
+      errorService.warning("A download started without a matching download request.", {
+        sampleRate: 0.1,
+        tags: new Map([["isHome", String(tab.isHome)]]),
+      });
     }
-  }
-
-  private admitUnrequested(item: DownloadItem): true {
-    const { errorService, tab } = this.deps;
-    this.unrequestedItems.add(item);
-    item.once("done", () => this.unrequestedItems.delete(item));
-    tab.host.window.adoptSaveDialogOf(item);
-    errorService.warning("A download started without a matching download request.", {
-      sampleRate: 0.1,
-      tags: new Map([["isHome", String(tab.isHome)]]),
-    });
-    return true;
-  }
-
-  private handOver(item: DownloadItem, waiter: Waiter): void {
-    this.deps.tab.host.window.adoptSaveDialogOf(item);
-    waiter.item.resolve(item);
   }
 
   private waitersOf(page: TabPage): Waiter[] {

@@ -17,7 +17,6 @@ type Answers = Parameters<typeof scriptedDialog>;
 export function createFakeHost(...answers: Answers) {
   const { dialog, shown } = scriptedDialog(...answers);
   const window = Object.assign(new EventEmitterBase<AppWindowEvents>(), {
-    adoptSaveDialogOf: vi.fn(),
     captureWebContentsViewPage: vi.fn<TabWindow["captureWebContentsViewPage"]>(),
     fullScreen: { lendToPage: () => () => {} },
     focusTabPage: (contents: { focus(): void }) => contents.focus(),
