@@ -1,6 +1,7 @@
 import { copyFile, writeFile } from "node:fs/promises";
 import type { BaseWindow, SaveDialogOptions, WebContents } from "electron";
 import { extension as standardExtensionOf } from "mime-types";
+import { observable, runInAction } from "mobx";
 import type { Logger } from "#base/logger.ts";
 import { checkExists } from "#base/preconditions.ts";
 import type { Dialog } from "#main/foundation/dialog.ts";
@@ -32,6 +33,7 @@ export interface SaveDialogOwner {
 export class LocalFileSavingHelper {
   /** Only a file whose address was given out can be saved. */
   private readonly generatedUrlMap = new Map<string, FileMeta>();
+  private readonly savesUnderWay = observable.set<Promise<void>>([], { deep: false });
 
   constructor(
     private readonly deps: {
@@ -40,6 +42,11 @@ export class LocalFileSavingHelper {
       logger: Pick<Logger, "info">;
     },
   ) {}
+
+  /** Observable. Whether a file is on its way to the place that the user chose. */
+  get isSaving(): boolean {
+    return this.savesUnderWay.size > 0;
+  }
 
   generateLocalFileUrl(token: string): string | undefined {
     const fileMeta = this.deps.fileStorage.getFileMeta(token);
@@ -95,7 +102,10 @@ export class LocalFileSavingHelper {
       defaultPath: defaultName,
       filters: getSaveDialogFilters(defaultName),
     });
-    if (path) await replaceFile(path, write);
+    if (!path) return undefined;
+    const saved = replaceFile(path, write);
+    runInAction(() => this.savesUnderWay.add(saved));
+    await saved.finally(() => runInAction(() => this.savesUnderWay.delete(saved)));
     return path;
   }
 }

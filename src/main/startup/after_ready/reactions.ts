@@ -1,5 +1,6 @@
 import { BaseWindow, webContents } from "electron";
 import { systemClock } from "#base/time/clock.ts";
+import { finishSavingBeforeQuit } from "#main/shell/events/finish_saving.ts";
 import { seeQuitThrough } from "#main/shell/events/see_quit_through.ts";
 import { installMenuReactions } from "#main/shell/menus/menu_reactions.ts";
 import { installTabReactions } from "#main/tabs/manager/tab_reactions.ts";
@@ -14,14 +15,26 @@ export function installReactions(context: WithFeatures): void {
     appEventSource,
     appSecurityController,
     crossTabHostTabManager,
+    downloadsUnderWay,
     errorService,
     fileTransferController,
+    localFileSavingHelper,
+    recordingController,
   } = context;
   const report = (error: unknown) => errorService.errorException(error);
 
   // Without a listener the shell would quit with its last window, hidden ones included.
   app.on("window-all-closed", () => {});
-  installTabReactions({ ...context, clock: systemClock });
+  installTabReactions({
+    ...context,
+    clock: systemClock,
+    // The studio may hold the only copy of a recording, and brings a main window back to hand it over.
+    isBusyWithoutTabs: () =>
+      recordingController?.isStudioOpen === true ||
+      !downloadsUnderWay.isEmpty ||
+      localFileSavingHelper.isSaving,
+  });
+  finishSavingBeforeQuit(app, () => localFileSavingHelper.isSaving);
 
   appEventSource.on("activate", () => crossTabHostTabManager.createMainTabHostOrRestore().catch(report));
   appEventSource.on("before-quit", () => {

@@ -178,18 +178,18 @@ describe("between runs", () => {
     expect(lifecycle).toEqual(["app_opened", "app_launched", "app_closed", "app_opened"]);
   });
 
-  test("on Windows, a studio that opens while the last window closes is waited for", async () => {
+  test("on Windows, the studio or a download that goes on when the last window closes is waited for", async () => {
     vi.useFakeTimers();
     const f = await startTabs([], { platform: "win32" });
-    const studio = observable({ isStudioOpen: false });
-    const setOpen = (isStudioOpen: boolean) => runInAction(() => Object.assign(studio, { isStudioOpen }));
+    const isBusy = observable.box(false);
+    const setBusy = (value: boolean) => runInAction(() => isBusy.set(value));
     const quitApp = vi.fn();
-    installTabReactions({ ...f, quitApp, recordingController: studio });
+    installTabReactions({ ...f, quitApp, isBusyWithoutTabs: () => isBusy.get() });
     f.main.window.close();
-    setOpen(true);
+    setBusy(true);
     await vi.advanceTimersByTimeAsync(MINUTE);
     expect(quitApp).not.toHaveBeenCalled();
-    setOpen(false);
+    setBusy(false);
     await vi.advanceTimersByTimeAsync(100);
     expect(quitApp).toHaveBeenCalled();
   });

@@ -19,8 +19,9 @@ interface Deps {
   crossTabHostTabManager: TabHostManager;
   crossTabHostTabStore: TabHostsStore;
   errorService: Pick<ErrorService, "errorException">;
+  /** Observable. Whether something goes on that closing the last window must not cut short. */
+  isBusyWithoutTabs(): boolean;
   quitApp(): void;
-  recordingController: { readonly isStudioOpen: boolean } | undefined;
   sessionController: Pick<SessionController, "on">;
 }
 
@@ -53,9 +54,8 @@ function trackClosed({ analyticsService, clock, crossTabHostTabStore }: Deps): v
   });
 }
 
-/** The studio may hold the only copy of a recording, and brings a main window back to hand it over. */
-function quitOnceUnused({ crossTabHostTabStore, quitApp, recordingController }: Deps): void {
-  const isInUse = () => crossTabHostTabStore.tabHostCount > 0 || recordingController?.isStudioOpen === true;
+function quitOnceUnused({ crossTabHostTabStore, isBusyWithoutTabs, quitApp }: Deps): void {
+  const isInUse = () => crossTabHostTabStore.tabHostCount > 0 || isBusyWithoutTabs();
   const quitIfUnused = () => {
     if (!isInUse()) quitApp();
   };

@@ -102,6 +102,7 @@ export async function createTabsFixture({
     }),
     createTabViewImpl: context.createTabView,
     generateTabId: () => tabIds.next(),
+    isBusyWithoutTabs: () => false,
     recordingController: undefined,
   };
   manager.setCreateTabHost((args) => createTabHost(factoryDeps, args));
