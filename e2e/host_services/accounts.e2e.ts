@@ -83,18 +83,18 @@ test("signing in and switching from a page", async ({ app }) => {
     const status = await press("Single sign-on");
     await expectOpened("/sso/start");
     await callHost(page, "SsoService.cancelPendingLogin", { A: "sso:0" });
-    await expect(status).toHaveText("Cancelled");
+    await expect(status).toHaveText("It was cancelled.");
 
     await press("Single sign-on");
     await expectOpened("/sso/start");
     await expect(status).toHaveText("Waiting…");
     await app.advanceClock(600_000);
-    await expect(status).toHaveText("Cancelled");
+    await expect(status).toHaveText("It was cancelled.");
   });
 
   await test.step("each flow through the system browser gets the link that answers it", async () => {
     const flows = [
-      ["Single sign-on", "/sso/start", "pelko://sso?token=t", /^t$/],
+      ["Single sign-on", "/sso/start", "pelko://sso?token=t", /with t\./],
       ["Authenticate", "/sso/start", "pelko://sso?token=u", /pelko:\/\/sso\?token=u/],
       [
         "Connect a photo library",
@@ -102,12 +102,7 @@ test("signing in and switching from a page", async ({ app }) => {
         "pelko://oauth?code=c",
         /oauth\?code=c/,
       ],
-      [
-        "Set up an app",
-        "/apps/configure",
-        "pelko://external-app-config?success=true&scope=charts",
-        /"charts"/,
-      ],
+      ["Set up an app", "/apps/configure", "pelko://external-app-config?success=true&scope=charts", /charts/],
     ] as const;
 
     for (const [button, path, link, outcome] of flows) {

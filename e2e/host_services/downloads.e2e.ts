@@ -49,11 +49,11 @@ test("downloads", async ({ app, service }) => {
 
     const status = await press("Download a file");
     await app.answerDialog({ path: null });
-    await expect(status).toHaveText("Cancelled");
+    await expect(status).toHaveText("The download was cancelled.");
 
     await press("Download a file");
     expect((await app.answerDialog({ path: brief })).filters[0]?.extensions).toEqual(["txt"]);
-    await expect(status).toHaveText("Saved");
+    await expect(status).toHaveText("The file is saved.");
     expect(readFileSync(brief, "utf8")).toBe(fileContents("brief.txt"));
     await press("Show in folder");
     await app.waitFor(({ shownInFolder }) => shownInFolder.at(-1) === brief);
@@ -62,7 +62,7 @@ test("downloads", async ({ app, service }) => {
     expect((await app.answerDialog({ path: note })).defaultPath).toBe("note.txt");
     await expect.poll(() => existsSync(note) && readFileSync(note, "utf8")).toBe("A note from Pelko.\n");
 
-    await expect(await press("Download two files")).toHaveText("Saved, Saved");
+    await expect(await press("Download two files")).toHaveText("2 of 2 files are saved.");
   });
 });
 

@@ -24,7 +24,7 @@ describeOnEachPlatform((platform) => {
       visible: false,
     });
 
-    await expect(await press("Show 3 unread")).toHaveText("Done");
+    await expect(await press("Show 3 unread")).toHaveText(/shows 3 unread/);
     expect((await app.state()).badgeCount).toBe(3);
 
     await press("Notify me");

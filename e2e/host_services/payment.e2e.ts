@@ -31,9 +31,9 @@ test("payment at a provider", async ({ app }) => {
 
   await test.step("the provider's last redirect closes its window and gives the page the outcome", async () => {
     for (const [button, choice, outcome] of [
-      ["Pay", "Pay", "Paid"],
-      ["Pay", "Use a declined card", "Refused"],
-      ["Pay the newer way", "Pay", "status=AUTHORIZED"],
+      ["Pay", "Pay", /went through\.$/],
+      ["Pay", "Use a declined card", /was refused\.$/],
+      ["Pay the newer way", "Pay", /status=AUTHORIZED/],
     ] as const) {
       const status = await press(button);
       const provider = await app.page(PROVIDER);
@@ -55,7 +55,7 @@ test("payment at a provider", async ({ app }) => {
     await provider.getByRole("heading").click();
     await provider.evaluate(() => addEventListener("beforeunload", (event) => event.preventDefault()));
     await (await app.window(PROVIDER)).press("Command+W");
-    await expect(status).toHaveText("Cancelled");
+    await expect(status).toHaveText("The payment was cancelled.");
     await whenProviderIsGone(app);
 
     await press("Pay");

@@ -60,8 +60,8 @@ test("the small services", async ({ app, service }) => {
   });
 
   await test.step("a page learns about its host, reloads the other tabs, and leaves the home tab", async () => {
-    await expect(await press("Can it print?")).toHaveText('{"A":true}');
-    await expect(await press("List formats")).toHaveText('{"supportedMediaTypes":["JPG","PNG"]}');
+    await expect(await press("Can it print?")).toHaveText(/^Yes/);
+    await expect(await press("List formats")).toHaveText("It can export JPG and PNG.");
 
     const loadId = await press("Load id");
     await expect(loadId).toHaveText(/[\da-f-]{36}/);
@@ -71,7 +71,7 @@ test("the small services", async ({ app, service }) => {
     await expect(loadId).not.toHaveText(first);
 
     service.clearRequests();
-    await expect(await press("Reload other tabs")).toHaveText("Done");
+    await expect(await press("Reload other tabs")).toHaveText("The other tabs load again.");
     await expect.poll(() => service.requests("GET /design/*").length).toBe(1);
     expect(service.requests(`GET ${BASE_URL}/settings/desktop`)).toEqual([]);
 

@@ -36,7 +36,9 @@ test("a newcomer gets through a day's work with nothing but the viewer", async (
     await visitor.click(window, home.getByRole("link", { name: "Desktop features" }));
     await visitor.click(window, button(home, "Download a file"));
     const path = await visitor.save();
-    await expect(home.getByRole("region", { name: "Downloads" }).getByRole("status")).toHaveText("Saved");
+    await expect(home.getByRole("region", { name: "Downloads" }).getByRole("status")).toHaveText(
+      "The file is saved.",
+    );
     expect(readFileSync(path, "utf8")).toBe(fileContents("brief.txt"));
     await visitor.click(window, home.getByRole("link", { name: "Home" }));
   });

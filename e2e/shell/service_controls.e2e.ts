@@ -46,9 +46,7 @@ test("the application's formats can read what each control sends", async ({ page
     for (const button of await card.getByRole("button").all()) {
       await expect(button).toBeEnabled();
       await button.dispatchEvent("click");
-      await expect(card.getByRole("status"), await button.innerText()).toHaveText(
-        /METHOD_EXECUTION_ERROR.*understood/,
-      );
+      await expect(card.getByRole("status"), await button.innerText()).toHaveText(/understood/);
     }
   }
 });

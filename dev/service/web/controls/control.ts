@@ -4,14 +4,19 @@ import type { Design } from "../design.ts";
 import type { IconName } from "../icon_names.ts";
 import type { Visitor } from "../page_data.ts";
 
-/** A button that is enabled where `method` is offered. It sends `request` to it, unless it has a `run` of its own. */
-export interface Control {
-  readonly label: string;
-  readonly method: Method;
+interface Call {
   readonly request?: Wire;
-  /** What it gives is shown under the buttons. */
-  readonly run?: () => Promise<unknown>;
+  /** The sentence that comes under the buttons, or what puts the answer into one. */
+  readonly says: string | ((answer: Wire) => string);
 }
+
+interface Flow {
+  /** Takes more than one call, and gives the sentence itself. */
+  readonly run: () => Promise<string>;
+}
+
+/** A button that is enabled where `method` is offered, and calls it unless it has a flow of its own. */
+export type Control = { readonly label: string; readonly method: Method } & (Call | Flow);
 
 export interface ControlGroup {
   readonly title: string;

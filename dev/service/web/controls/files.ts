@@ -3,12 +3,13 @@ import { nested, nestedList, type Wire } from "../bridge/connection.ts";
 import type { ExportPage } from "../design.ts";
 import type { Controls } from "./control.ts";
 
-const STATUS_NAMES: Record<string, string> = {
-  B: "Saved",
-  C: "In progress",
-  D: "Failed",
-  E: "Not found",
-  F: "Cancelled",
+const IN_PROGRESS = "C";
+const SAVED = "B";
+const OUTCOMES: Record<string, string> = {
+  [SAVED]: "The file is saved.",
+  D: "The download failed.",
+  E: "The download is unknown.",
+  F: "The download was cancelled.",
 };
 
 const THREE_PAGES: ExportPage[] = [
@@ -17,8 +18,7 @@ const THREE_PAGES: ExportPage[] = [
   { title: "", palette: "meadow" },
 ];
 
-const statusName = (status: Wire) => STATUS_NAMES[String(status["A?"])];
-const isFinal = (status: Wire) => statusName(status) !== "In progress";
+const isFinal = (status: Wire) => status["A?"] !== IN_PROGRESS;
 const fileUrl = (name: string) => `${location.origin.replace("www.", "export-download.")}/files/${name}`;
 
 export const fileControls: Controls = ({ host, sample }) => {
@@ -32,7 +32,7 @@ export const fileControls: Controls = ({ host, sample }) => {
     const response = await host.poll("DownloadService.getDownloadByUrlStatus", { A: lastId }, (answer) =>
       isFinal(nested(answer, "A")),
     );
-    return statusName(nested(response, "A"));
+    return OUTCOMES[String(nested(response, "A")["A?"])] ?? "";
   }
 
   async function downloadBatch() {
@@ -42,17 +42,8 @@ export const fileControls: Controls = ({ host, sample }) => {
     const response = await host.poll("DownloadService.getBatchDownloadStatus", { A: batch.A }, (answer) =>
       nestedList(answer, "B").every(isFinal),
     );
-    return nestedList(response, "B").map(statusName).join(", ");
-  }
-
-  async function saveNote() {
-    const response = await host.call("DownloadService.downloadFileByBlob", {
-      A: btoa("A note from Pelko.\n"),
-      B: "text/plain",
-      C: "note",
-    });
-    lastId = response.A;
-    return response;
+    const saved = nestedList(response, "B").filter((status) => status["A?"] === SAVED);
+    return `${saved.length} of 2 files are saved.`;
   }
 
   const localExport = "LocalExportService.localExport2";
@@ -64,11 +55,22 @@ export const fileControls: Controls = ({ host, sample }) => {
       controls: [
         { label: "Download a file", method: "DownloadService.startDownloadByUrl", run: download },
         { label: "Download two files", method: "DownloadService.startBatchDownload", run: downloadBatch },
-        { label: "Save a note", method: "DownloadService.downloadFileByBlob", run: saveNote },
+        {
+          label: "Save a note",
+          method: "DownloadService.downloadFileByBlob",
+          request: { A: btoa("A note from Pelko.\n"), B: "text/plain", C: "note" },
+          says: ({ A: id }) => {
+            lastId = id;
+            return "Written. Choose where to save it.";
+          },
+        },
         {
           label: "Show in folder",
           method: "DownloadService.showInFileManager",
-          run: () => host.call("DownloadService.showInFileManager", { A: lastId }),
+          run: async () => {
+            const answer = await host.call("DownloadService.showInFileManager", { A: lastId });
+            return answer["A?"] === "A" ? "Its folder is open." : "Save a file first.";
+          },
         },
       ],
     },
@@ -84,7 +86,12 @@ export const fileControls: Controls = ({ host, sample }) => {
           method: localExport,
           run: () => exportDesign(host, sample, "PNG", THREE_PAGES),
         },
-        { label: "List formats", method: "LocalExportService.getSupportedMediaTypes" },
+        {
+          label: "List formats",
+          method: "LocalExportService.getSupportedMediaTypes",
+          says: (answer) =>
+            `It can export ${Object.values(nested(answer, "supportedMediaTypes")).join(" and ")}.`,
+        },
       ],
     },
   ];

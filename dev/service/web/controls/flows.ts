@@ -2,7 +2,12 @@ import { singleSignOn } from "../actions.ts";
 import { nested } from "../bridge/connection.ts";
 import type { Controls } from "./control.ts";
 
-const PAYMENT_STATUS: Record<string, string> = { A: "Pending", B: "Paid", C: "Refused", D: "Cancelled" };
+const PAYMENT_OUTCOMES: Record<string, string> = { B: "went through", C: "was refused", D: "was cancelled" };
+const SIGNED_IN = "A";
+const LINKED = "C";
+
+const describeReturn = (result: unknown) =>
+  result ? `The browser came back with ${result}.` : "It was cancelled.";
 
 /** Flows that go on outside the page, which polls for their outcome. */
 export const flowControls: Controls = ({ host }) => {
@@ -11,11 +16,13 @@ export const flowControls: Controls = ({ host }) => {
       await host.call("ExternalBrowserAuthService.authenticate", { A: "/sso/start" }),
       "A",
     );
-    return host.poll(
+    const response = await host.poll(
       "ExternalBrowserAuthService.getPendingAuthenticationResult",
       { A: pending.A },
       (answer) => answer["A?"] === "B" || nested(answer, "a").B,
     );
+    const result = nested(nested(response, "a"), "B");
+    return describeReturn(result["A?"] === SIGNED_IN && result.a);
   }
 
   async function connectLibrary() {
@@ -23,11 +30,12 @@ export const flowControls: Controls = ({ host }) => {
       await host.call("HostOauthService.requestPermissions", { A: "/oauth/authorize" }),
       "A",
     );
-    return host.poll(
+    const response = await host.poll(
       "HostOauthService.getPendingPermissions",
       { A: pending.A },
       (answer) => answer["A?"] === "B" || nested(answer, "A").B,
     );
+    return describeReturn(nested(nested(response, "A"), "B").A);
   }
 
   async function configureApp() {
@@ -35,11 +43,12 @@ export const flowControls: Controls = ({ host }) => {
       A: "/apps/configure",
       D: "B",
     });
-    return host.poll(
+    const status = await host.poll(
       "ExternalAppConfigService.getAuthorizationStatus",
       { A: id },
-      (status) => status["A?"] !== "B",
+      (answer) => answer["A?"] !== "B",
     );
+    return status["A?"] === LINKED ? `The app may use your ${status.F}.` : "The app was not linked.";
   }
 
   async function pay(isV2: boolean) {
@@ -55,7 +64,8 @@ export const flowControls: Controls = ({ host }) => {
       { A: id },
       (answer) => answer["A?"] !== "A",
     );
-    return status.A ?? PAYMENT_STATUS[String(status["A?"])];
+    const outcome = `The payment ${PAYMENT_OUTCOMES[String(status["A?"])]}`;
+    return status.A ? `${outcome}, with ${status.A}.` : `${outcome}.`;
   }
 
   return [
@@ -67,7 +77,7 @@ export const flowControls: Controls = ({ host }) => {
         {
           label: "Single sign-on",
           method: "SsoService.login",
-          run: async () => (await singleSignOn(host)) ?? "Cancelled",
+          run: async () => describeReturn(await singleSignOn(host)),
         },
         { label: "Authenticate", method: "ExternalBrowserAuthService.authenticate", run: authenticate },
         {

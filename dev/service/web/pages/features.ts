@@ -11,18 +11,25 @@ import { droppedFiles } from "../views/dropped_files.ts";
 import { frame } from "../views/frame.ts";
 import { button, icon, messageOf, twoLines } from "../views/parts.ts";
 
+async function outcomeOf(host: Host, control: Control): Promise<string> {
+  try {
+    if ("run" in control) return await control.run();
+    const answer = await host.call(control.method, control.request);
+    return typeof control.says === "string" ? control.says : control.says(answer);
+  } catch (error) {
+    return `Failed: ${messageOf(error).replace(/^[A-Z_]+: /, "")}`;
+  }
+}
+
 function groupCard(host: Host, { title, detail, icon: iconName, controls }: ControlGroup): HTMLElement {
   const output = h("output");
+  let latest: Control | undefined;
 
-  async function run({ method, request, run }: Control): Promise<void> {
+  async function run(control: Control): Promise<void> {
+    latest = control;
     output.value = "Waiting…";
-    try {
-      const result = await (run ? run() : host.call(method, request));
-      const text = typeof result === "object" ? JSON.stringify(result) : String(result ?? "{}");
-      output.value = text === "{}" ? "Done" : text;
-    } catch (error) {
-      output.value = `Failed: ${messageOf(error)}`;
-    }
+    const outcome = await outcomeOf(host, control);
+    if (latest === control) output.value = outcome;
   }
 
   const buttons = controls.map((control) =>
