@@ -1,4 +1,4 @@
-import { mkdirSync, rmSync, symlinkSync, writeFileSync } from "node:fs";
+import { lstatSync, mkdirSync, symlinkSync, unlinkSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import project from "../../package.json" with { type: "json" };
 import { DIST, ROOT } from "../../scripts/build/common.ts";
@@ -36,8 +36,10 @@ export function prepareHome(options: LaunchOptions): void {
   });
   const shipped = { dist: options.dist ?? DIST, build_assets: join(ROOT, "build_assets") };
   for (const [name, target] of Object.entries(shipped)) {
-    rmSync(join(folder, name), { force: true });
-    symlinkSync(target, join(folder, name), "junction");
+    const link = join(folder, name);
+    // Some versions of Node do not let `rmSync` remove a link to a folder.
+    if (lstatSync(link, { throwIfNoEntry: false })) unlinkSync(link);
+    symlinkSync(target, link, "junction");
   }
   for (const [name, content] of Object.entries(files)) write(join(foldersOf(home).userData, name), content);
 }
