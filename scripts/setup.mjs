@@ -34,6 +34,13 @@ function installPackages() {
   writeFileSync(STAMP, lock);
 }
 
+/** The packages bring the Node that npm's scripts run on, but not to every system, and npm leaves it out silently. */
+function checkNode() {
+  const { arch, platform, version } = process;
+  if (existsSync("node_modules/.bin/node") || Number.parseInt(version.slice(1), 10) >= 24) return;
+  fail(`Install Node 24 or later: yours is ${version}, and the packages bring none for ${platform} ${arch}.`);
+}
+
 function installChromium() {
   const { PELKO_CHROMIUM } = process.env;
   if (PELKO_CHROMIUM) {
@@ -52,6 +59,7 @@ function installChromium() {
 
 process.chdir(fileURLToPath(new URL("..", import.meta.url)));
 installPackages();
+checkNode();
 // There `npm start` opens Electron, and only the stand-in and the tests need a browser.
 const startsElectron = process.argv.includes("--for-start") && ["darwin", "win32"].includes(process.platform);
 if (!startsElectron && !process.argv.includes("--for-packaging")) installChromium();
