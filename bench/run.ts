@@ -1,16 +1,21 @@
-// Runs every `NAME.bench.ts`, or those named as arguments. Each exports `measure`, which gives its figures.
+// Builds, and runs every `NAME.bench.ts`, or those whose names begin with one of the arguments.
+// Each exports `measure`, which gives its figures.
+import { spawnSync } from "node:child_process";
 import { readdirSync } from "node:fs";
+import { join } from "node:path";
+import { pickByName } from "../scripts/pick_by_name.ts";
 import type { Figure } from "./figure.ts";
 
 const SUFFIX = ".bench.ts";
 const available = readdirSync(import.meta.dirname)
   .filter((file) => file.endsWith(SUFFIX))
   .map((file) => file.slice(0, -SUFFIX.length));
-const wanted = process.argv.length > 2 ? process.argv.slice(2) : available;
+const benchmarks = pickByName("benchmark", available);
 
-for (const benchmark of wanted) {
-  if (!available.includes(benchmark))
-    throw new Error(`No benchmark "${benchmark}". There are: ${available.join(", ")}.`);
+const buildScript = join(import.meta.dirname, "../scripts/build.ts");
+if (spawnSync(process.execPath, [buildScript], { stdio: "inherit" }).status !== 0) process.exit(1);
+
+for (const benchmark of benchmarks) {
   const { measure }: { measure(): Promise<Figure[]> } = await import(`./${benchmark}${SUFFIX}`);
   for (const figure of await measure()) report(figure);
 }

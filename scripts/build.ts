@@ -1,5 +1,4 @@
 // Builds every bundle, or those whose names begin with one of the arguments.
-
 import type { Configuration } from "@rspack/core";
 import { messageOf } from "#base/guards.ts";
 import { bridgeFixtureConfigs } from "./build/bridge_fixture.ts";
@@ -12,6 +11,7 @@ import { runBuild } from "./build/run_build.ts";
 import { servicePagesConfig } from "./build/service_pages.ts";
 import { standInConfigs } from "./build/stand_in.ts";
 import { trackingPageConfig } from "./build/tracking_page.ts";
+import { pickByName } from "./pick_by_name.ts";
 
 const configs: Configuration[] = [
   // Shipped
@@ -28,13 +28,21 @@ const configs: Configuration[] = [
   kitGalleryConfig(),
 ];
 
-const wanted = process.argv.slice(2);
-const chosen = configs.filter(
-  ({ name }) => wanted.length === 0 || wanted.some((prefix) => name?.startsWith(prefix)),
+const names = pickByName(
+  "bundle",
+  configs.flatMap(({ name }) => name ?? []),
 );
-console.log(await runBuild(chosen));
+process.stdout.write(`Building ${names.join(", ")}… `);
+try {
+  await runBuild(configs.filter(({ name }) => name && names.includes(name)));
+  console.log("done.");
+} catch (error) {
+  console.error(`failed.\n${messageOf(error)}`);
+  process.exit(1);
+}
 
-if (wanted.length === 0 && process.platform === "darwin") {
+// They are a part of the main process.
+if (names.includes("main") && process.platform === "darwin") {
   try {
     buildNativeModules();
   } catch (error) {

@@ -1,10 +1,14 @@
 // Builds the application and opens it against the local service.
 import { spawnSync } from "node:child_process";
+import { mkdirSync } from "node:fs";
 import { join, resolve } from "node:path";
 import { setTimeout } from "node:timers/promises";
 import { parseArgs } from "node:util";
+import { messageOf } from "#base/guards.ts";
 import { SHOWCASE_FLAGS } from "#dev/service/data/flags.ts";
 import { startService } from "#dev/service/service.ts";
+import { takeLock } from "#dev/shell/process/pid_lock.ts";
+import { DISTRIBUTION_CHANNELS } from "#main/foundation/bootstrap/build_target.ts";
 import { OUT } from "./build/common.ts";
 import { runInElectron } from "./start/electron.ts";
 import { runInStandIn } from "./start/stand_in.ts";
@@ -18,30 +22,51 @@ const USAGE = `npm start -- [options] [-- arguments for the application]
   --no-build      use the last build
   --no-open       don't open the stand-in's viewer in a browser`;
 const QUIT_PATIENCE_MS = 5000;
+const BUNDLES = ["main", "preload", "agent", "renderer", "service_pages"];
+const STAND_IN_BUNDLES = ["shell-main", "shell-worlds"];
+
+function readArguments() {
+  try {
+    return parseArgs({
+      allowNegative: true,
+      allowPositionals: true,
+      options: {
+        "stand-in": { type: "boolean", default: !["darwin", "win32"].includes(process.platform) },
+        windows: { type: "boolean" },
+        channel: { type: "string", default: "web" },
+        home: { type: "string", default: join(OUT, "home") },
+        build: { type: "boolean", default: true },
+        open: { type: "boolean", default: true },
+        verbose: { type: "boolean", default: false },
+        help: { type: "boolean" },
+      },
+    });
+  } catch (error) {
+    const [fault] = String(messageOf(error)).split(/\. |\n/);
+    throw new Error(`${fault}. \`npm start -- --help\` lists the options.`);
+  }
+}
 
 async function main(): Promise<number> {
-  const { values, positionals } = parseArgs({
-    allowNegative: true,
-    allowPositionals: true,
-    options: {
-      "stand-in": { type: "boolean", default: !["darwin", "win32"].includes(process.platform) },
-      windows: { type: "boolean" },
-      channel: { type: "string" },
-      home: { type: "string", default: join(OUT, "home") },
-      build: { type: "boolean", default: true },
-      open: { type: "boolean", default: true },
-      verbose: { type: "boolean", default: false },
-      help: { type: "boolean" },
-    },
-  });
+  const { values, positionals } = readArguments();
   if (values.help) {
     console.log(USAGE);
     return 0;
   }
+  if (!DISTRIBUTION_CHANNELS.some((channel) => channel === values.channel))
+    throw new Error(`--channel must be one of: ${DISTRIBUTION_CHANNELS.join(", ")}.`);
+
+  const home = resolve(values.home);
+  mkdirSync(home, { recursive: true });
+  if (!takeLock(join(home, "launcher.lock"))) {
+    throw new Error(
+      `Pelko already runs on the data in ${home}. For a second one, run \`npm start -- --home=FOLDER\`.`,
+    );
+  }
   if (values.build) {
-    const { status } = spawnSync(process.execPath, [join(import.meta.dirname, "build.ts")], {
-      stdio: "inherit",
-    });
+    const bundles = values["stand-in"] ? [...BUNDLES, ...STAND_IN_BUNDLES] : BUNDLES;
+    const script = join(import.meta.dirname, "build.ts");
+    const { status } = spawnSync(process.execPath, [script, ...bundles], { stdio: "inherit" });
     if (status !== 0) return 1;
   }
 
@@ -49,7 +74,6 @@ async function main(): Promise<number> {
     for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.on(signal, () => resolve());
   });
   const service = await startService({ flags: SHOWCASE_FLAGS });
-  const home = resolve(values.home);
   // Fetched flags count only from the next start, so the first one gets them ready-made.
   const options = {
     home,
@@ -78,6 +102,6 @@ async function main(): Promise<number> {
 try {
   process.exit(await main());
 } catch (error) {
-  console.error(error instanceof Error ? error.message : error);
+  console.error(messageOf(error) ?? error);
   process.exit(1);
 }

@@ -13,9 +13,9 @@ const VIEWER_URL = /http:\/\/127\.0\.0\.1:\d+\/\w+\//;
 const RAISE_SIGNALS = 'data:text/javascript,process.stdin.on("data", (name) => process.emit(String(name)))';
 
 /** Runs the launcher in a process group of its own, as a terminal would. */
-function startLauncher(env: Record<string, string> = {}) {
+function startLauncher(extraArgs: readonly string[] = [], env: Record<string, string> = {}) {
   const home = mkdtempSync(join(tmpdir(), "pelko-home-"));
-  const args = ["scripts/start.ts", "--stand-in", "--no-build", "--no-open", `--home=${home}`];
+  const args = ["scripts/start.ts", "--stand-in", "--no-build", "--no-open", `--home=${home}`, ...extraArgs];
   const child = spawn(process.execPath, [...(IS_WINDOWS_HOST ? ["--import", RAISE_SIGNALS] : []), ...args], {
     detached: !IS_WINDOWS_HOST,
     env: { ...process.env, ...env },
@@ -39,8 +39,8 @@ const test = base.extend<{ start: typeof startLauncher }>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's dependencies from this pattern.
   start: async ({}, use) => {
     const launchers: ReturnType<typeof startLauncher>[] = [];
-    await use((env) => {
-      const launcher = startLauncher(env);
+    await use((...how) => {
+      const launcher = startLauncher(...how);
       launchers.push(launcher);
       return launcher;
     });
@@ -91,8 +91,20 @@ test("two launchers run side by side with their flags seeded, and leave no proce
   }
 });
 
-test("without Chromium the launcher says in one line what to do", async ({ start }) => {
-  const launcher = start({ PELKO_CHROMIUM: "/nowhere/chromium", FORCE_COLOR: "0", NODE_NO_WARNINGS: "1" });
-  expect(await launcher.exited).toEqual([1, null]);
-  expect(launcher.output).toMatch(/^Chromium was not found: run `npm run setup`.*\n$/);
+test("what cannot be started is answered with one line that says what to do", async ({ start }) => {
+  const running = start();
+  await expect.poll(() => running.output).toMatch(VIEWER_URL);
+  const refused = [
+    { args: [`--home=${running.home}`], advice: /^Pelko already runs .* --home=FOLDER/ },
+    { args: ["--channel=nosuch"], advice: /^--channel must be one of: .*\bweb\b/ },
+    { args: ["--nosuch"], advice: /^Unknown option '--nosuch'\. .*--help/ },
+    { chromium: "/nowhere/chromium", advice: /^Chromium was not found: run `npm run setup`/ },
+  ];
+  for (const { args, advice, chromium = process.env.PELKO_CHROMIUM ?? "" } of refused) {
+    const env = { FORCE_COLOR: "0", NODE_NO_WARNINGS: "1", PELKO_CHROMIUM: chromium };
+    const launcher = start(args, env);
+    expect(await launcher.exited).toEqual([1, null]);
+    expect(launcher.output).toMatch(advice);
+    expect(launcher.output).toMatch(/^.+\n$/);
+  }
 });

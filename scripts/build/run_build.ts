@@ -1,14 +1,12 @@
 import { promisify } from "node:util";
 import { type Configuration, rspack } from "@rspack/core";
 
-/** Answers with a line for each bundle, or fails with the errors and warnings. */
-export async function runBuild(configs: Configuration[]): Promise<string> {
+/** Fails with the errors and warnings in full. */
+export async function runBuild(configs: Configuration[]): Promise<void> {
   const compiler = rspack(configs);
   const stats = await promisify(compiler.run.bind(compiler))();
   await promisify(compiler.close.bind(compiler))();
-
-  const report =
-    stats?.toString({ preset: "errors-warnings", timings: true, colors: process.stdout.isTTY }) ?? "";
-  if (stats?.hasErrors() || stats?.hasWarnings()) throw new Error(report);
-  return report;
+  const faulty = stats?.stats.filter((bundle) => bundle.hasErrors() || bundle.hasWarnings()) ?? [];
+  const describe = { preset: "errors-warnings", colors: process.stdout.isTTY } as const;
+  if (faulty.length > 0) throw new Error(faulty.map((bundle) => bundle.toString(describe)).join("\n"));
 }

@@ -8,6 +8,8 @@ export function takeLock(path: string): boolean {
   writeFileSync(draft, String(process.pid));
   try {
     linkSync(draft, path);
+    // Else it would seem to be held once another process gets this one's id.
+    process.once("exit", () => rmSync(path, { force: true }));
     return true;
   } catch (error) {
     if (!isObject(error) || error.code !== "EEXIST") throw error;
