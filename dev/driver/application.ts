@@ -2,7 +2,7 @@ import { existsSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { setTimeout as delay } from "node:timers/promises";
 import { type BrowserContext, chromium, type Page } from "playwright-core";
-import type { DialogAnswer, SystemSettings } from "../shell/control/launch_settings.ts";
+import type { DialogAnswer } from "../shell/control/launch_settings.ts";
 import type {
   ContentsState,
   DialogState,
@@ -157,10 +157,6 @@ export class Application extends Installation {
 
   openDocument(path: string): Promise<void> {
     return this.open("openFile", path);
-  }
-
-  setSystem(change: Partial<SystemSettings>): Promise<void> {
-    return this.call("setSystem", change);
   }
 
   setCookies(cookies: readonly SeededCookie[]): Promise<void> {

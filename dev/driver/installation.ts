@@ -1,5 +1,6 @@
 import { EventEmitter } from "node:events";
 import { foldersOf } from "../shell/control/folders.ts";
+import type { SystemSettings } from "../shell/control/launch_settings.ts";
 import { prepareHome } from "./home_folder.ts";
 import type { LaunchOptions } from "./launch_options.ts";
 import { type Call, type ShellEvents, ShellProcess } from "./shell_process.ts";
@@ -68,6 +69,12 @@ export class Installation extends EventEmitter<InstallationEvents> {
   async open(kind: "openUrl" | "openFile", target: string): Promise<void> {
     if (this.platform === "darwin") await this.call(kind, target);
     else await this.startSecondInstance(kind === "openUrl" ? ["--", target] : [target]).ended;
+  }
+
+  /** The system outlives the process, so the change holds for later starts too. */
+  async setSystem(change: Partial<SystemSettings>): Promise<void> {
+    this.options = { ...this.options, system: { ...this.options.system, ...change } };
+    if (this.isRunning) await this.call("setSystem", change);
   }
 
   async answerNotification(id: number, action: "click" | "close"): Promise<void> {

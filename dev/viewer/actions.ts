@@ -3,12 +3,13 @@ import { InputQueue } from "./input_queue.ts";
 import { PointerWatch } from "./pointer_watch.ts";
 import type { Actions, Update } from "./protocol.ts";
 
-interface Dependencies extends Pick<Actions, "setServiceDown"> {
+interface Dependencies extends Pick<Actions, "setDarkMode" | "setServiceDown"> {
   readonly app: Installation;
   tell(update: Update): void;
+  tellScene(): void;
 }
 
-export function createActions({ app, setServiceDown, tell }: Dependencies): Actions {
+export function createActions({ app, setDarkMode, setServiceDown, tell, tellScene }: Dependencies): Actions {
   const input = new InputQueue();
   const pointer = new PointerWatch({ describePointer: () => app.call("describePointer"), tell });
   return {
@@ -27,11 +28,15 @@ export function createActions({ app, setServiceDown, tell }: Dependencies): Acti
     async activate() {
       // A process that has only just quit still holds the home folder.
       if (!app.isRunning) await app.process.ended;
-      if (!app.isRunning) return app.start();
+      if (!app.isRunning) {
+        const started = app.start();
+        tellScene();
+        return started;
+      }
       return app.platform === "darwin" ? app.call("activate") : app.startSecondInstance().ended;
     },
     open: (target) => app.open(/^\w{2,}:/.test(target) ? "openUrl" : "openFile", target),
-    setDarkMode: (darkMode) => app.call("setSystem", { darkMode }),
+    setDarkMode,
     setServiceDown,
   };
 }

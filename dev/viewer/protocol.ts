@@ -13,6 +13,9 @@ export interface BrowserPage {
 export interface Scene {
   /** Absent while the application isn't running. */
   readonly shell: ShellState | undefined;
+  /** From the process's start until its first window is open. */
+  readonly isStarting: boolean;
+  readonly isDark: boolean;
   readonly isServiceDown: boolean;
   readonly downloadsFolder: string;
 }

@@ -38,18 +38,26 @@ class Broadcast {
   /** A view sends a picture only when it changes, so the last one is kept for whoever joins later. */
   private readonly pictures = new Map<number, Buffer>();
   private shell: ShellState | undefined;
+  private hasOpenedWindow = false;
+  private isDark = false;
   private isServiceDown = false;
 
   constructor(deps: Dependencies) {
     this.deps = deps;
     this.actions = createActions({
       app: deps.app,
+      setDarkMode: (isDark) => {
+        this.isDark = isDark;
+        this.tellScene();
+        return deps.app.setSystem({ darkMode: isDark });
+      },
       setServiceDown: (isDown) => {
         this.isServiceDown = isDown;
         deps.service.setOutage(isDown);
         this.tellScene();
       },
       tell: (update) => this.tell(update),
+      tellScene: () => this.tellScene(),
     });
     deps.app.on("started", this.onProcessChange).on("exit", this.onProcessChange);
     deps.app.on("changed", this.refresh).on("frame", this.onFrame);
@@ -91,6 +99,7 @@ class Broadcast {
   /** Ids start over in a new process, so nothing of the old one may be left on show. */
   private readonly onProcessChange = (): void => {
     this.shell = undefined;
+    this.hasOpenedWindow = false;
     this.pictures.clear();
     this.tellScene();
     this.refresh();
@@ -105,6 +114,7 @@ class Broadcast {
     const shell = await app.call("state");
     const before = this.shell;
     this.shell = shell;
+    this.hasOpenedWindow ||= idsOnShow(shell).length > 0;
     this.tellScene();
     for (const id of this.pictures.keys()) {
       if (!shell.contents.some((contents) => contents.id === id)) this.pictures.delete(id);
@@ -129,15 +139,20 @@ class Broadcast {
     ];
     for (const text of texts) this.tell({ type: "message", text });
     for (const url of added("openedExternally")) {
-      this.tell({ type: "browser-page", page: await visit(url, this.deps.service.port) });
+      const page = await visit(url, this.deps.service.port);
+      // Nothing is left to do on a page that doesn't lead back.
+      if (page.links.length > 0) this.tell({ type: "browser-page", page });
+      else this.tell({ type: "message", text: `Opened in the system browser: ${url}` });
     }
   }
 
   private tellScene(): void {
-    const { shell, isServiceDown } = this;
+    const { shell, isDark, isServiceDown } = this;
+    const { folders, isRunning } = this.deps.app;
+    const isStarting = isRunning && !this.hasOpenedWindow;
     this.tell({
       type: "scene",
-      scene: { shell, isServiceDown, downloadsFolder: this.deps.app.folders.downloads },
+      scene: { shell, isStarting, isDark, isServiceDown, downloadsFolder: folders.downloads },
     });
   }
 

@@ -55,7 +55,10 @@ test("a newcomer gets through a day's work with nothing but the viewer", async (
     await expectTabs(app, `Home, [${FLOWER}], ${SPRING}`, `[${NIGHT}]`);
   });
 
-  await test.step("quits, starts again and finds both windows as they were", async () => {
+  await test.step("quits, starts again and finds both windows as they were, on a desktop that is still dark", async () => {
+    await visitor.chooseFromMenu("Pelko", "About Pelko");
+    await page.getByRole("dialog", { name: "Pelko" }).getByRole("button", { name: "OK" }).click();
+    await page.getByRole("checkbox", { name: "Dark" }).check();
     await visitor.chooseFromMenu("Pelko", "Quit");
     await expect(page.getByText("Pelko isn’t running.")).toBeVisible();
     await page.getByRole("button", { name: "Pelko’s icon" }).click();
@@ -64,6 +67,8 @@ test("a newcomer gets through a day's work with nothing but the viewer", async (
       NIGHT,
     ]);
     await expectTabs(app, `Home, [${FLOWER}], ${SPRING}`, `[${NIGHT}]`);
+    expect((await app.state()).darkMode).toBe(true);
+    await page.getByRole("checkbox", { name: "Dark" }).uncheck();
   });
 
   const editor = await app.page("DFlowerFair");

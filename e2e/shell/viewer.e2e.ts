@@ -32,8 +32,9 @@ test("shows a window live, and passes on the mouse and the keyboard", async ({
     html(`<body style="background:#f00"><input oninput="document.body.style.background='#00f'"
       style="position:fixed;left:500px;top:300px;width:40px;height:40px">`),
   );
-  const inside = await openPage(app);
   await page.goto(viewerUrl);
+  await expect(page.getByText("Pelko is starting…")).toBeVisible();
+  const inside = await openPage(app);
   const window = page.getByRole("application");
   await expect.poll(() => colorIn(window)).toBe("ff0000");
 
@@ -69,7 +70,12 @@ test("offers menus, the tray, dialogs, notifications and the system browser's li
     };
     Menu.setApplicationMenu(
       Menu.buildFromTemplate([
-        { label: "File", submenu: [{ label: "More", submenu: [{ label: "Ask", click: ask }] }] },
+        {
+          label: "File",
+          submenu: [
+            { label: "More", submenu: [{ label: "Ask", accelerator: "Command+Alt+numadd", click: ask }] },
+          ],
+        },
       ]),
     );
     const notify = () =>
@@ -83,10 +89,17 @@ test("offers menus, the tray, dialogs, notifications and the system browser's li
 
   await click("button", "File");
   await click("menuitem", "More");
+  await expect(page.getByRole("menuitem", { name: "Ask" })).toHaveText("Ask⌥⌘+");
   await click("menuitem", "Ask");
   await page.getByRole("dialog", { name: "Keep it?" }).getByRole("button", { name: "Keep" }).click();
   await click("button", "Save");
   await click("menuitem", "Sign in");
+  const refuse = await page.getByRole("button", { name: "Refuse" }).boundingBox();
+  const isBeside = async () => {
+    const window = await page.getByRole("application").boundingBox();
+    return Number(refuse?.x) > Number(window?.x) + Number(window?.width);
+  };
+  await expect.poll(isBeside, "the browser's page covers nothing").toBe(true);
   await click("button", "Refuse");
   await click("button", "Tray");
   await click("menuitem", "Notify");

@@ -1,5 +1,6 @@
-import { appName } from "../app/identity.ts";
+import { appName, appVersion } from "../app/identity.ts";
 import { quit } from "../app/life_cycle.ts";
+import { dialog } from "../desktop/dialog.ts";
 import { isMac } from "../settings.ts";
 import {
   type EditCommand,
@@ -55,7 +56,10 @@ export const ROLES: Record<string, Role> = {
     accelerator: isMac ? "Command+Q" : undefined,
     run: () => void quit(() => windowStack.closeAll()),
   },
-  about: { label: `About ${appName}` },
+  about: {
+    label: `About ${appName}`,
+    run: () => void dialog.showMessageBox({ message: appName, detail: `Version ${appVersion}` }),
+  },
   hide: {
     label: `Hide ${appName}`,
     accelerator: "Command+H",

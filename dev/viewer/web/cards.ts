@@ -5,9 +5,12 @@ import { KeyedList } from "./keyed_list.ts";
 
 const MESSAGE_LIFETIME_MS = 8000;
 
-/** The column at the desktop's edge: notifications, and what would have happened in other programs. */
+/** Notifications, and what would have happened in other programs. */
 export class Cards {
+  /** The corner of the desktop. */
   readonly element = h("aside.cards", { ariaLive: "polite" });
+  /** Lies beside the desktop, as its page stays until it is answered. */
+  readonly browser = h("aside.browser", { ariaLive: "polite" });
   private readonly notifications: KeyedList<NotificationState, { element: HTMLElement }>;
   private readonly act: Act;
 
@@ -20,7 +23,9 @@ export class Cards {
         h("strong", {}, title),
         h("p", {}, body),
       );
-      return { element: this.add([open], () => act("answerNotification", id, "close")) };
+      const card = createCard([open], () => act("answerNotification", id, "close"));
+      this.element.append(card);
+      return { element: card };
     });
   }
 
@@ -36,22 +41,23 @@ export class Cards {
       };
       return h("button.button", { onclick }, link.label);
     });
-    const card = this.add([h("strong", {}, "Opened in the system browser"), h("p", {}, url), ...buttons]);
+    const card = createCard([h("strong", {}, "Opened in the system browser"), h("p", {}, url), ...buttons]);
+    this.browser.replaceChildren(card);
   }
 
   showMessage(text: string): void {
-    const card = this.add([h("p", {}, text)]);
+    const card = createCard([h("p", {}, text)]);
+    this.element.append(card);
     setTimeout(() => card.remove(), MESSAGE_LIFETIME_MS);
   }
+}
 
-  private add(content: Child[], dismiss?: () => void): HTMLElement {
-    const card: HTMLElement = h(
-      "article.card",
-      {},
-      h("div", {}, ...content),
-      h("button.dismiss", { ariaLabel: "Dismiss", onclick: dismiss ?? (() => card.remove()) }, "×"),
-    );
-    this.element.append(card);
-    return card;
-  }
+function createCard(content: Child[], dismiss?: () => void): HTMLElement {
+  const card: HTMLElement = h(
+    "article.card",
+    {},
+    h("div", {}, ...content),
+    h("button.dismiss", { ariaLabel: "Dismiss", onclick: dismiss ?? (() => card.remove()) }, "×"),
+  );
+  return card;
 }

@@ -1,6 +1,6 @@
 import { h } from "../../service/web/dom.ts";
 import type { ShellState, WindowState } from "../../shell/control/state.ts";
-import type { Act } from "../protocol.ts";
+import type { Act, Scene } from "../protocol.ts";
 import { union } from "./geometry.ts";
 import { KeyedList } from "./keyed_list.ts";
 import { WindowView } from "./window_view.ts";
@@ -27,7 +27,7 @@ export class Desktop {
     this.forwardMouse();
   }
 
-  update(shell: ShellState | undefined): void {
+  update({ shell, isStarting }: Scene): void {
     const focusedBefore = this.shell?.windows.find(({ focused }) => focused)?.id;
     this.shell = shell;
     const shown = shell?.windows.filter(({ visible, minimized }) => visible && !minimized) ?? [];
@@ -40,7 +40,8 @@ export class Desktop {
     for (const id of this.pictures.keys()) {
       if (!shell?.contents.some((contents) => contents.id === id)) this.pictures.delete(id);
     }
-    if (!shell) this.showNotice("Pelko isn’t running. Click its icon, at the top left, to start it.");
+    if (isStarting) this.showNotice("Pelko is starting…");
+    else if (!shell) this.showNotice("Pelko isn’t running. Click its icon, at the top left, to start it.");
     else this.showNotice(shown.length === 0 ? "No window is open. Click Pelko’s icon to open one." : "");
     this.fit();
   }

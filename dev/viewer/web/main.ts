@@ -14,13 +14,22 @@ const desktop = new Desktop(act);
 const topBar = new TopBar(act, menus);
 const dialogs = new Dialogs(act);
 const cards = new Cards(act);
-document.body.append(topBar.element, desktop.element, cards.element, menus.element);
+document.body.append(topBar.element, desktop.element, cards.browser, cards.element, menus.element);
+
+let shown: Scene = {
+  shell: undefined,
+  isStarting: false,
+  isDark: false,
+  isServiceDown: false,
+  downloadsFolder: "",
+};
 
 function show(scene: Scene): void {
-  const { shell } = scene;
-  if (shell) document.documentElement.style.colorScheme = shell.darkMode ? "dark" : "light";
+  shown = scene;
+  const { shell, isDark } = scene;
+  document.documentElement.style.colorScheme = isDark ? "dark" : "light";
   topBar.update(scene);
-  desktop.update(shell);
+  desktop.update(scene);
   menus.updatePopup(shell, ({ windowId, position }) => desktop.toPagePoint(windowId, position));
   dialogs.update(scene);
   cards.updateNotifications(shell?.notifications ?? []);
@@ -37,7 +46,7 @@ socket.onmessage = async ({ data }) => {
   else cards.showMessage(update.text);
 };
 socket.onclose = () => {
-  show({ shell: undefined, isServiceDown: false, downloadsFolder: "" });
+  show({ ...shown, shell: undefined, isStarting: false });
   desktop.showNotice("Pelko has ended. Run “npm start” for a new address.");
   topBar.element.inert = true;
 };

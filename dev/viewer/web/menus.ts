@@ -2,20 +2,33 @@ import { h } from "../../service/web/dom.ts";
 import type { MenuItemState, MenuState, PopupMenuState, ShellState } from "../../shell/control/state.ts";
 import type { Act } from "../protocol.ts";
 
-const MAC_SYMBOLS: [RegExp, string][] = [
-  [/^(cmd|command)(orctrl|orcontrol)?$/i, "⌘"],
+/** In the order in which macOS writes them. */
+const MAC_MODIFIERS: [RegExp, string][] = [
   [/^(ctrl|control)$/i, "⌃"],
   [/^(alt|option)$/i, "⌥"],
   [/^shift$/i, "⇧"],
+  [/^(cmd|command)(orctrl|orcontrol)?$/i, "⌘"],
 ];
+const KEYS: Record<string, string> = {
+  left: "←",
+  right: "→",
+  up: "↑",
+  down: "↓",
+  numadd: "+",
+  numsub: "-",
+  plus: "+",
+};
 
-function shortcutText(written: string, isMac: boolean): string {
-  const accelerator = written.replace(/\b[a-z]/g, (letter) => letter.toUpperCase());
-  if (!isMac) return accelerator.replace(/(cmd|command)or(ctrl|control)/i, "Ctrl");
-  const keys = accelerator.split(/\+(?!$)/);
-  return keys
-    .map((key) => MAC_SYMBOLS.find(([pattern]) => pattern.test(key))?.[1] ?? key.replace("Plus", "+"))
-    .join("");
+function shortcutText(accelerator: string, isMac: boolean): string {
+  const modifiers = accelerator.split(/\+(?!$)/);
+  const name = modifiers.pop() ?? "";
+  const key = KEYS[name.toLowerCase()] ?? name.replace(/^[a-z]/, (letter) => letter.toUpperCase());
+  if (!isMac)
+    return [...modifiers.map((modifier) => modifier.replace(/^(c\w*or)?(control|ctrl)$/i, "Ctrl")), key].join(
+      "+",
+    );
+  const held = MAC_MODIFIERS.filter(([pattern]) => modifiers.some((modifier) => pattern.test(modifier)));
+  return [...held.map(([, symbol]) => symbol), key].join("");
 }
 
 const ROLES: Record<string, string> = { checkbox: "menuitemcheckbox", radio: "menuitemradio" };

@@ -45,9 +45,9 @@ export class TopBar {
     );
   }
 
-  update({ shell, isServiceDown }: Scene): void {
+  update({ shell, isDark, isServiceDown }: Scene): void {
     this.badge.textContent = shell?.badgeCount ? String(shell.badgeCount) : "";
-    this.darkMode.checked = shell?.darkMode ?? false;
+    this.darkMode.checked = isDark;
     this.outage.checked = isServiceDown;
 
     const { applicationMenu = [], tray, windows = [] } = shell ?? {};
