@@ -13,7 +13,7 @@ const styles = stylex.create({
   link: {
     paddingBlock: space.u0_5,
     paddingInline: space.u1,
-    borderRadius: radius.elementSharp,
+    borderRadius: radius.elementSharpest,
     backgroundColor: { default: null, ":hover": color.actionTertiaryHover },
     color: color.contentSubtle,
     textDecoration: "none",

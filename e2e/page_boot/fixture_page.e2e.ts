@@ -78,7 +78,7 @@ test.describe("page start", () => {
     await open(page, "index.page.html", { fail: "" });
     const dialog = page.getByRole("dialog", { name: "We’re having some problems" });
     await expect(dialog).toBeFocused();
-    await expect(dialog).toHaveCSS("border-radius", "20px");
+    await expect(dialog).toHaveCSS("border-radius", "24px");
 
     // As on a busy page, where a key comes before any timer.
     await page.clock.pauseAt(Date.now() + 600_000);

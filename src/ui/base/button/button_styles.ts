@@ -120,9 +120,9 @@ const linkPaddings = stylex.create({
 });
 
 const corners = stylex.create({
-  tiny: { borderRadius: radius.elementSharp },
-  xsmall: { borderRadius: radius.elementSharp },
-  small: { borderRadius: radius.elementStandard },
+  tiny: { borderRadius: radius.elementSharpest },
+  xsmall: { borderRadius: radius.elementSharpest },
+  small: { borderRadius: radius.elementSharp },
   medium: { borderRadius: radius.elementStandard },
   large: { borderRadius: radius.elementSoft },
   xlarge: { borderRadius: radius.elementSoft },
@@ -151,7 +151,7 @@ export interface ButtonState extends ColorState {
   animated: boolean;
 }
 
-const cornersOf = ({ isCircle, size = "tiny" }: ButtonLayout) => corners[isCircle ? "circle" : size];
+const cornersOf = ({ isCircle, size = "medium" }: ButtonLayout) => corners[isCircle ? "circle" : size];
 
 function shapeStyles(layout: ButtonLayout): StyleList {
   const { variant, size, isCircle } = layout;

@@ -72,7 +72,7 @@ const sizes = stylex.create({
 });
 
 const corners = stylex.create({
-  sharpest: { borderRadius: 4 },
+  sharpest: { borderRadius: radius.elementSharpest },
   sharp: { borderRadius: radius.elementSharp },
   standard: { borderRadius: radius.elementStandard },
   soft: { borderRadius: radius.elementSoft },

@@ -6,7 +6,7 @@ import { radius, space } from "../tokens/shape.stylex.ts";
 const styles = stylex.create({
   code: { display: "block", imageRendering: "pixelated" },
   // White in every theme: scanners need a light margin.
-  bordered: { padding: space.u1, borderRadius: radius.elementSharp, backgroundColor: "white" },
+  bordered: { padding: space.u1, borderRadius: radius.elementSharpest, backgroundColor: "white" },
 });
 
 type QrCodeGenerator = (data: string, options: { scale: number; margin: number }) => Promise<string>;

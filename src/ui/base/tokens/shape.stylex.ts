@@ -2,15 +2,16 @@ import * as stylex from "@stylexjs/stylex";
 
 /** Corners: `element` for controls and thumbnails, `container` for the panels that hold them. */
 export const radius = stylex.defineVars({
-  elementSharp: "6px",
-  elementStandard: "8px",
-  elementSoft: "12px",
-  elementSoftest: "16px",
+  elementSharpest: "6px",
+  elementSharp: "10px",
+  elementStandard: "12px",
+  elementSoft: "16px",
+  elementSoftest: "24px",
   elementRound: "9999px",
-  containerStandard: "12px",
-  containerSoft: "16px",
-  containerSofter: "20px",
-  containerSoftest: "24px",
+  containerStandard: "16px",
+  containerSoft: "20px",
+  containerSofter: "24px",
+  containerSoftest: "28px",
 });
 
 /** Elevation. The hairline in front keeps an edge visible where a shadow is not, as in the dark theme. */

@@ -19,7 +19,7 @@ const styles = stylex.create({
     display: "flex",
     flexDirection: "column",
     gap: space.u1,
-    borderRadius: radius.containerStandard,
+    borderRadius: radius.elementStandard,
     backgroundColor: color.surfaceFloating,
     boxShadow: shadow.surfaceFloating,
     transitionProperty: { default: "transform", "@media (prefers-reduced-motion: reduce)": "none" },
@@ -35,7 +35,7 @@ const styles = stylex.create({
   }),
   image: {
     width: "100%",
-    borderRadius: radius.elementSharp,
+    borderRadius: radius.elementSharpest,
     outlineWidth: 1,
     outlineStyle: "solid",
     outlineColor: color.borderUi,

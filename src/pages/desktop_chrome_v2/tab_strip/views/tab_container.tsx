@@ -1,14 +1,13 @@
 import * as stylex from "@stylexjs/stylex";
 import type { ReactNode } from "react";
 import { duration } from "#ui/base/tokens/motion.stylex.ts";
-import { radius } from "#ui/base/tokens/shape.stylex.ts";
 import { titleBar } from "../../skeleton/title_bar.stylex.ts";
 import { SETTLE_MS } from "../drag/tab_drag_presenter.ts";
 import type { TabMotion } from "../drag/tab_drag_store.ts";
 import { MAX_TAB_WIDTH, SLOT_WIDTH } from "../strip_layout.ts";
 
-/** How far the focused tab's feet reach out on each side. */
-const FOOT = 8;
+/** Of every tab's corners, and so of the focused tab's feet, which reach out as far on each side. */
+const CORNER = 8;
 /** As much as the strip has above the tabs. Kept free below, it puts their content on the bar's centre line. */
 const BASE = 6;
 const FORCED_COLORS = "@media (forced-colors: active)";
@@ -23,8 +22,8 @@ const styles = stylex.create({
     position: "relative",
     display: "flex",
     minWidth: 0,
-    borderStartStartRadius: radius.elementStandard,
-    borderStartEndRadius: radius.elementStandard,
+    borderStartStartRadius: CORNER,
+    borderStartEndRadius: CORNER,
     color: titleBar.contentSubtle,
     isolation: "isolate",
     "::before": {
@@ -53,7 +52,7 @@ const styles = stylex.create({
       top: 0,
       bottom: BASE,
       insetInline: 2,
-      borderRadius: radius.elementStandard,
+      borderRadius: CORNER,
       backgroundColor: titleBar.hover,
       opacity: "var(--highlightOpacity)",
       transitionProperty: "opacity",
@@ -80,11 +79,11 @@ const styles = stylex.create({
     position: "absolute",
     zIndex: -1,
     insetBlock: 0,
-    insetInline: -FOOT,
+    insetInline: -CORNER,
     backgroundColor: { default: titleBar.tabColor, [FORCED_COLORS]: "Highlight" },
     backgroundImage: { default: titleBar.tabGradient, [FORCED_COLORS]: "none" },
     backgroundSize: "100vw 100%",
-    clipPath: `shape(from 0 100%, arc by ${FOOT}px -${FOOT}px of ${FOOT}px ccw, vline to 8px, arc by 8px -8px of 8px cw, hline to calc(100% - ${FOOT + 8}px), arc by 8px 8px of 8px cw, vline to calc(100% - ${FOOT}px), arc to 100% 100% of ${FOOT}px ccw, close)`,
+    clipPath: `shape(from 0 100%, arc by ${CORNER}px -${CORNER}px of ${CORNER}px ccw, vline to ${CORNER}px, arc by ${CORNER}px -${CORNER}px of ${CORNER}px cw, hline to calc(100% - ${2 * CORNER}px), arc by ${CORNER}px ${CORNER}px of ${CORNER}px cw, vline to calc(100% - ${CORNER}px), arc to 100% 100% of ${CORNER}px ccw, close)`,
     pointerEvents: "none",
   },
   gradientAt: (x: number) => ({ backgroundPositionX: `${x}px` }),
@@ -136,7 +135,7 @@ export const tabButtonStyles = stylex.create({
       borderWidth: 2,
       borderStyle: "var(--ringStyle)",
       borderColor: { default: titleBar.focusRing, [FORCED_COLORS]: "currentColor" },
-      borderRadius: radius.elementStandard,
+      borderRadius: CORNER,
       pointerEvents: "none",
     },
   },
@@ -182,7 +181,9 @@ export function TabContainer({
         transition,
       )}
     >
-      {isActive && <div {...stylex.props(styles.fill, styles.gradientAt(FOOT - left - shift), transition)} />}
+      {isActive && (
+        <div {...stylex.props(styles.fill, styles.gradientAt(CORNER - left - shift), transition)} />
+      )}
       {children}
     </div>
   );

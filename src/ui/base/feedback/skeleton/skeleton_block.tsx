@@ -4,7 +4,8 @@ import { skeletonFillStyles, useSkeletonPulseAllowed } from "./skeleton_fill.ts"
 
 const shapes = stylex.create({
   circle: { width: "100%", aspectRatio: "1", borderRadius: radius.elementRound },
-  square: { width: "100%", aspectRatio: "1", borderRadius: radius.elementStandard },
+  // In the place of an icon it would otherwise be a circle.
+  square: { width: "100%", aspectRatio: "1", borderRadius: `min(${radius.elementStandard}, 25%)` },
   rectangle: { width: "100%", height: "100%", borderRadius: radius.elementStandard },
   sharpRectangle: { width: "100%", height: "100%" },
   textRectangle: { width: "100%", height: "100%", borderRadius: radius.elementStandard },

@@ -25,7 +25,11 @@ const styles = stylex.create({
     transitionDuration: duration.fast,
   },
   small: { width: `calc(${unit.u} * 2)`, height: `calc(${unit.u} * 2)`, borderRadius: 4 },
-  medium: { width: `calc(${unit.u} * 3)`, height: `calc(${unit.u} * 3)`, borderRadius: radius.elementSharp },
+  medium: {
+    width: `calc(${unit.u} * 3)`,
+    height: `calc(${unit.u} * 3)`,
+    borderRadius: radius.elementSharpest,
+  },
   disabled: {
     borderColor: color.borderControlDisabled,
     backgroundColor: color.controlDisabled,

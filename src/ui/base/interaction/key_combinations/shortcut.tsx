@@ -27,7 +27,7 @@ const styles = stylex.create({
     height: 24,
     minWidth: 24,
     paddingInline: space.u1,
-    borderRadius: radius.elementSharp,
+    borderRadius: radius.elementSharpest,
     fontSize: fontSize.small,
   },
   singleCharacter: { paddingInline: 0 },
