@@ -6,5 +6,5 @@ export const ReservedListMessages = defineMessages({
   expand: "Expand “{0}”",
   dismiss: ["LW7DHQ", "Dismiss"],
   done: "Done",
-  selectAll: "Select all",
+  selectAll: ["9im6ug", "Select all"],
 });
