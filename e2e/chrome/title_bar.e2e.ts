@@ -38,7 +38,7 @@ test("the bar takes the host's gradient only if it is sound, and tells it of dou
   const host = await openWithScriptedHost(page);
   await host.rendered;
   const titleBar = page.getByTestId("title-bar");
-  const DEFAULT = /linear-gradient\(90deg, rgb\(31, 181, 143\), rgb\(61, 91, 217\)\)$/;
+  const DEFAULT = "linear-gradient(90deg, rgb(31, 181, 143), rgb(61, 91, 217))";
   for (const [color, positionPercent, expected] of [
     ["#ff0000", 0, "linear-gradient(90deg, rgb(255, 0, 0) 0%, rgb(0, 0, 255))"],
     ["#ff0000", 101, DEFAULT],
@@ -49,7 +49,8 @@ test("the bar takes the host's gradient only if it is sound, and tells it of dou
       { color: "#0000ff", positionPercent: undefined },
     ];
     await host.guest(GuestAppChromeService).setTitleBarGradient({ stops });
-    await expect(titleBar).toHaveCSS("background-image", expected);
+    const topmostLast = () => titleBar.evaluate((bar) => getComputedStyle(bar).backgroundImage);
+    await expect.poll(async () => (await topmostLast()).endsWith(`, ${expected}`)).toBe(true);
   }
 
   await page.getByRole("tab", { name: "Home tab" }).dblclick();
@@ -88,6 +89,17 @@ test("a favicon that has failed is tried again when its address goes and returns
   }
   await expect(page.getByRole("tab", { name: "Loaded" }).locator("img")).toHaveCSS("opacity", "1");
 });
+
+for (const [look, bootstrap, background] of [
+  ["the bar's gradient", {}, /linear-gradient/],
+  ["none in high contrast", { initialIsHighColorContrast: true }, "none"],
+] as const) {
+  test(`until its script has run, the bar's place has ${look}`, async ({ page }) => {
+    await page.route("**/*.js", (route) => route.abort());
+    await openWithScriptedHost(page, { bootstrap });
+    await expect(page.locator("#root > div")).toHaveCSS("background-image", background);
+  });
+}
 
 test("in a crowded strip the icons shrink and stay apart, but for the focused tab's", async ({ page }) => {
   await page.setViewportSize({ width: 1000, height: 200 });

@@ -6,7 +6,6 @@ import { appIcon, screenThumbnail, windowThumbnail } from "./sample_pictures.ts"
 const WEB_ORIGIN = `https://www.${buildSettings.servers.prod.domain}`;
 const ONLINE_CHECK_URL = `${WEB_ORIGIN}/_online`;
 const MAX_RECORDING_SECONDS = 1500;
-export const TITLE_BAR_HEIGHT = 40;
 
 /** Lets a page take flag values from its address. */
 export const FLAGS = { fe634b10: true };
@@ -64,7 +63,7 @@ export const CHROME_PAGE = {
   A: "Hello World!", // myString
   M: true, // initialIsActive
   G: WEB_ORIGIN, // serverBaseUrl
-  K: TITLE_BAR_HEIGHT,
+  K: 40, // titleBarHeight
 };
 
 export const OFFLINE_PAGE = { A: ONLINE_CHECK_URL };

@@ -1,4 +1,5 @@
 import { join } from "node:path";
+import { titleBarBackground } from "#pages/desktop_chrome_v2/skeleton/title_bar_gradient.ts";
 import { PSEUDO_LOCALE, SOURCE_LOCALE } from "#services/i18n/locales.ts";
 import { ROOT } from "../common.ts";
 import {
@@ -7,7 +8,6 @@ import {
   OFFLINE_PAGE,
   REAL_BASE,
   RECORDING_PAGES,
-  TITLE_BAR_HEIGHT,
   uiSection,
 } from "./default_bootstraps.ts";
 
@@ -82,6 +82,14 @@ function withIntegrationTwins(kind: keyof typeof RECORDING_PAGES): Variant[] {
 const reservedMessages = (...files: string[]) =>
   ["platform/reserved_messages.ts", ...files].map((file) => join(ROOT, "src/pages", file));
 
+/**
+ * By it the window can be moved before its tab bar has started, and the bar does not flash. It is as high as the
+ * higher of the systems' bars: the tab covers the rest. The high-contrast bar, "N" in the page's bootstrap, has
+ * no gradient, and under forced colours none has.
+ */
+const TITLE_BAR_PLACEHOLDER = `<div style="height:44px;app-region:drag;background:${titleBarBackground(true)}"></div>
+<script>if(JSON.parse(new URLSearchParams(location.search).get("pageBootstrap"))?.N)root.firstChild.style.background="none"</script>`;
+
 export const PAGES: readonly Page[] = [
   {
     name: "desktop_chrome_v2",
@@ -90,8 +98,7 @@ export const PAGES: readonly Page[] = [
       "platform/reserved_list_messages.ts",
       "desktop_chrome_v2/reserved_messages.ts",
     ),
-    // The window can be moved before its tab bar has started.
-    placeholder: `<div style="height:${TITLE_BAR_HEIGHT}px;app-region:drag"></div>`,
+    placeholder: TITLE_BAR_PLACEHOLDER,
     files: [{ page: CHROME_PAGE }, { kind: "dynamic_locale", page: CHROME_PAGE }].flatMap(inBothDirections),
   },
   {

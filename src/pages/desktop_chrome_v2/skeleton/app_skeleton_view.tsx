@@ -7,12 +7,8 @@ import { duration } from "#ui/base/tokens/motion.stylex.ts";
 import type { AppSkeletonStore, TabStripSize } from "./app_skeleton_store.ts";
 import type { ChromeOverlay } from "./chrome_overlay.ts";
 import { titleBar } from "./title_bar.stylex.ts";
+import { DEFAULT_TAB_GRADIENT, titleBarBackground } from "./title_bar_gradient.ts";
 
-const BRAND_GRADIENT = "linear-gradient(90deg, #1fb58f, #3d5bd9)";
-// The brand's green is too light for white labels, so a shade lies over it and fades towards the blue.
-// The bar's is the deeper one, or the focused tab would hardly stand out.
-const DEFAULT_BAR_GRADIENT = `linear-gradient(90deg, #0000008c, #00000033), ${BRAND_GRADIENT}`;
-const DEFAULT_TAB_GRADIENT = `linear-gradient(90deg, #0000004d, transparent), ${BRAND_GRADIENT}`;
 const FORCED_COLORS = "@media (forced-colors: active)";
 
 const styles = stylex.create({
@@ -52,12 +48,10 @@ const classic = stylex.create({
   active: {
     [titleBar.content]: "#FFFFFF",
     [titleBar.contentSubtle]: "#FFFFFFEB",
-    boxShadow: "inset 0 0 0 100vmax #2b354a4d",
   },
   inactive: {
     [titleBar.content]: "#FFFFFFF2",
     [titleBar.contentSubtle]: "#FFFFFFCC",
-    boxShadow: "inset 0 0 0 100vmax #242c3d66",
   },
 });
 
@@ -137,7 +131,8 @@ const TitleBar = observer(function TitleBar({
         styles.row,
         styles.height(props.titleBarHeight),
         !overlay.hasKeyboard && styles.movesWindow,
-        !isModern && classic.gradients(gradient ?? DEFAULT_BAR_GRADIENT, gradient ?? DEFAULT_TAB_GRADIENT),
+        !isModern &&
+          classic.gradients(titleBarBackground(isActive, gradient), gradient ?? DEFAULT_TAB_GRADIENT),
         look.colors,
         isActive ? look.active : look.inactive,
       )}
