@@ -23,7 +23,11 @@ test.describe("in a plain browser", () => {
     await expect(menu.getByRole("link")).toHaveCount(47);
     await expect(search).toBeFocused();
 
-    await press("ArrowDown", "ArrowUp");
+    // Tab goes past the clear button to a row, which ends the arrow keys' own choice.
+    await press("ArrowDown", "ArrowDown", "Tab", "Tab", "Shift+Tab", "Shift+Tab", "ArrowDown");
+    await expect(search).toHaveValue("Custom size");
+
+    await press("ArrowUp");
     await expect(search).toHaveValue("Doc (Square)");
     await expect(rows.last()).toBeInViewport();
     expect(await accessibilityViolations(page, ACCEPTED_VIOLATIONS)).toEqual([]);
@@ -35,6 +39,23 @@ test.describe("in a plain browser", () => {
     await expect
       .poll(() => alerts)
       .toEqual(["Open new design with docType: TSample0004 and category: docs_1"]);
+  });
+
+  test("the menu has its size from the start", async ({ page }) => {
+    await page.goto(chromeFileUrl("index.html").href);
+    const heights = await page.evaluateHandle(() => {
+      const seen = new Set<number>();
+      const look = () => {
+        const menu = document.querySelector<HTMLElement>("[role=dialog]");
+        if (menu) seen.add(menu.offsetHeight);
+        requestAnimationFrame(look);
+      };
+      look();
+      return seen;
+    });
+    const { menu } = await openMenu(page);
+    await expect(menu.getByRole("link")).toHaveCount(47);
+    expect(await heights.evaluate((seen) => seen.size)).toBe(1);
   });
 
   for (const colorScheme of ["light", "dark"] as const) {

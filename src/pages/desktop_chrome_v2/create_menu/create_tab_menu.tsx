@@ -1,4 +1,3 @@
-import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
 import type { ComponentType } from "react";
 import { DesignSpecSearchComponent } from "#schemas/api/design_spec/design_spec_search.ts";
@@ -12,18 +11,7 @@ import { DesignSpecMenuPresenter } from "./design_specs/design_spec_menu_present
 import { LinkEntryForm } from "./link_entry/link_entry_form.tsx";
 import { LinkEntryPresenter } from "./link_entry/link_entry_presenter.ts";
 import { LinkEntryStore } from "./link_entry/link_entry_store.ts";
-import { menuSize } from "./menu_size.stylex.ts";
 import { traceFirstOpening } from "./trace_first_opening.ts";
-
-const styles = stylex.create({
-  // In a short window the list shrinks, so that the popover has nothing to scroll. It may have a border.
-  menu: {
-    display: "flex",
-    flexDirection: "column",
-    width: menuSize.width,
-    maxHeight: "calc(var(--availableHeight, 100vh) - 2px)",
-  },
-});
 
 export interface CreateTabMenuDeps
   extends Pick<
@@ -56,12 +44,12 @@ export function makeCreateTabMenu(deps: CreateTabMenuDeps): ComponentType<Create
     const presenter = presenterFor(user?.userId);
     const actions = new CreateTabMenuActions(deps.hostNavigation, onClose);
     return (
-      <div {...stylex.props(styles.menu)}>
+      <>
         <CreateDesignMenuContent {...{ presenter, actions, customSizeForm }} />
         {linkEntry && !user && !presenter.store.customSizeMode && (
           <LinkEntryForm presenter={linkEntry} disabled={deps.enableDemoMode} onSubmitted={onClose} />
         )}
-      </div>
+      </>
     );
   });
   return traceFirstOpening(Menu, deps);

@@ -11,7 +11,6 @@ import { space } from "#ui/base/tokens/shape.stylex.ts";
 import { Text } from "#ui/base/typography/text.tsx";
 import type { CreateTabMenuActions } from "../create_tab_menu_actions.ts";
 import type { CreateDesignFormProps } from "../custom_size/create_design_form.tsx";
-import { menuSize } from "../menu_size.stylex.ts";
 import { CreateMenuRowList } from "./create_menu_row_list.tsx";
 import type { DesignSpecMenuPresenter } from "./design_spec_menu_presenter.ts";
 import { LoadStatus } from "./design_spec_menu_store.ts";
@@ -23,12 +22,14 @@ const styles = stylex.create({
     display: "grid",
     gridTemplateColumns: "minmax(0, 1fr)",
     gridTemplateRows: "auto minmax(0, 1fr)",
+    flexGrow: 1,
     minHeight: 0,
-    maxHeight: menuSize.maxHeight,
   },
   search: { "--iconInset": space.u0_25, margin: space.u2, marginBottom: space.u1 },
   notice: {
     display: "grid",
+    flexGrow: 1,
+    alignContent: "start",
     justifyItems: "center",
     gap: space.u1,
     paddingBlock: space.u4,

@@ -71,7 +71,8 @@ export const CreateMenuRowList = observer(function CreateMenuRowList({
   }
 
   return (
-    <div {...stylex.props(styles.list)}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only watches for a row that takes over the mark
+    <div onFocus={store.clearSelection} {...stylex.props(styles.list)}>
       {store.loading ? (
         <CreateMenuPlaceholder rows={PLACEHOLDER_ROWS} />
       ) : (
