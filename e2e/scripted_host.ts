@@ -36,6 +36,8 @@ export function tabList(tabs: readonly Partial<TabInfo>[]): TabList {
 interface HostScript {
   bootstrap?: Partial<DesktopChromeV2Bootstrap>;
   file?: string;
+  /** Answers for as long as the service can be reached. By default it always does. */
+  onlineCheckUrl?: string;
   /** In place of the host's own. `undefined` takes a service away. */
   servers?: Partial<HostServiceServers>;
   tabs?: TabList;
@@ -75,10 +77,10 @@ export async function openWithScriptedHost(page: Page, { tabs = tabList([]), ...
     ...script.bootstrap,
   });
   const url = chromeFileUrl(script.file ?? "index.html");
-  // Always online, and with analytics switched off.
+  // With analytics switched off.
   const base = {
     ...REAL_BASE,
-    M: "data:,",
+    M: script.onlineCheckUrl ?? "data:,",
     a: { G: bootstrap.serverBaseUrl },
     b: { ...REAL_BASE.b, "A?": "H" },
   };

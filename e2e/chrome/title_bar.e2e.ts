@@ -90,6 +90,42 @@ test("a favicon that has failed is tried again when its address goes and returns
   await expect(page.getByRole("tab", { name: "Loaded" }).locator("img")).toHaveCSS("opacity", "1");
 });
 
+test("a favicon that an outage has kept away is there once the service is back", async ({ page }) => {
+  const serviceUrl = "https://www.pelko.example";
+  let isReachable = false;
+  await page.route(`${serviceUrl}/**`, (route) =>
+    isReachable
+      ? route.fulfill({
+          contentType: "image/svg+xml",
+          headers: { "access-control-allow-origin": "*" },
+          body: '<svg xmlns="http://www.w3.org/2000/svg"/>',
+        })
+      : route.abort(),
+  );
+  await openWithScriptedHost(page, {
+    onlineCheckUrl: `${serviceUrl}/_online`,
+    tabs: tabList([{ faviconUrl: `${serviceUrl}/icon.svg` }]),
+  });
+  const checkAgain = () => page.evaluate(() => void dispatchEvent(new Event("offline")));
+  await expect(page.getByTestId("fallback-favicon")).toBeVisible();
+  await checkAgain();
+  await expect(page.getByRole("tab", { name: "Create a new tab" })).toBeDisabled();
+
+  isReachable = true;
+  await checkAgain();
+  await expect(page.getByRole("tab", { name: "Design 1" }).locator("img")).toHaveCSS("opacity", "1");
+});
+
+test("a label is left out where no more than a sliver of it would show", async ({ page }) => {
+  await openWithScriptedHost(page, { tabs: tabList(Array(9).fill({ label: "Poster" })) });
+  const label = page.getByRole("tab").getByText("Poster").first();
+  // The tabs are 85 px wide, and then 76.
+  await page.setViewportSize({ width: 1000, height: 200 });
+  await expect(label).toBeVisible();
+  await page.setViewportSize({ width: 920, height: 200 });
+  await expect(label).toBeHidden();
+});
+
 for (const [look, bootstrap, background] of [
   ["the bar's gradient", {}, /linear-gradient/],
   ["none in high contrast", { initialIsHighColorContrast: true }, "none"],

@@ -126,7 +126,7 @@ export class TabStripPresenter {
   /** For the host's "New Tab" command, which only a strip with a selection counts as an opening. */
   openCreateTabMenu(): void {
     const { createTabMenuEvents, isDialogOpen, selection, store } = this.deps;
-    if (isDialogOpen() || !store.isNewTabButtonEnabled) return;
+    if (isDialogOpen() || !store.isOnline) return;
     this.showCreateTabMenu();
     if (!selection) return;
     selection.clear();

@@ -71,12 +71,12 @@ export class TabStripStore {
     return this.enableTabCreation && this.entries.length > 0;
   }
 
-  get isNewTabButtonEnabled(): boolean {
+  get isOnline(): boolean {
     return this.deps.offlineStatusStore.status === OfflineStatus.ONLINE;
   }
 
   get canShowCreateTabMenu(): boolean {
-    return this.showNewTabButton && this.isNewTabButtonEnabled;
+    return this.showNewTabButton && this.isOnline;
   }
 
   get createTabMenuUser(): { brandId: string; userId: string } | undefined {

@@ -26,13 +26,13 @@ export const NewTabButton = observer(function NewTabButton({
   strip: TabStrip;
   menu: ComponentType<CreateTabMenuProps>;
 }) {
-  const { isCreateTabMenuOpen, isNewTabButtonEnabled, layout } = store;
+  const { isCreateTabMenuOpen, isOnline, layout } = store;
   const close = () => presenter.closeCreateTabMenu();
   return (
     <TabContainer
       isFixed
       isActive={isCreateTabMenuOpen}
-      isHoverable={isNewTabButtonEnabled}
+      isHoverable={isOnline}
       hidesSeparator={layout.isCrowded || drag.isAfterDropTarget()}
       left={layout.leftEdgeOf(layout.offsetOf(store.stripTabs.length), SLOT_WIDTH)}
     >
@@ -48,14 +48,10 @@ export const NewTabButton = observer(function NewTabButton({
             {...trigger}
             role="tab"
             ariaLabel={TabStripMessages.newTab()}
-            disabled={!isNewTabButtonEnabled}
+            disabled={!isOnline}
             onClick={(event) => presenter.newTabClicked(event)}
             onMouseEnter={() => presenter.hidePreview()}
-            styles={[
-              tabButtonStyles.button,
-              tabButtonStyles.iconOnly,
-              !isNewTabButtonEnabled && styles.disabled,
-            ]}
+            styles={[tabButtonStyles.button, tabButtonStyles.iconOnly, !isOnline && styles.disabled]}
           >
             <PlusIcon />
           </BasicButton>

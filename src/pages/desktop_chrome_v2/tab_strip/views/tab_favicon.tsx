@@ -25,7 +25,7 @@ interface Outcome {
   state: "LOADING" | "LOADED" | "FALLBACK";
 }
 
-export function TabFavicon({ url }: { url: string | undefined }) {
+export function TabFavicon({ url, isOnline }: { url: string | undefined; isOnline: boolean }) {
   const [{ url: triedUrl, state }, setOutcome] = useState<Outcome>({ url, state: "LOADING" });
   const [fadesIn, setFadesIn] = useState(true);
   // Every change of address starts afresh, even one back to an address that has failed.
@@ -35,6 +35,11 @@ export function TabFavicon({ url }: { url: string | undefined }) {
     () => (url ? undefined : startTimeout(() => setOutcome({ url, state: "FALLBACK" }), FALLBACK_DELAY_MS)),
     [url],
   );
+  // What an outage has kept from loading is there once the service is back.
+  useEffect(() => {
+    if (!isOnline) return;
+    setOutcome((last) => (last.url && last.state === "FALLBACK" ? { ...last, state: "LOADING" } : last));
+  }, [isOnline]);
 
   if (state === "FALLBACK") return <FallbackFavicon testId="fallback-favicon" />;
   return (

@@ -17,6 +17,8 @@ import { DiscardedTabIcon, TabFavicon } from "./tab_favicon.tsx";
 const MIDDLE_BUTTON = 1;
 /** An ellipsis would take most of such a label's room, so it fades out instead. */
 const CRAMPED = "@container (max-width: 44px)";
+/** Of the label, no more than a sliver of its first letter would show. */
+const TOO_NARROW = "@container (max-width: 18px)";
 
 const styles = stylex.create({
   labelled: {
@@ -30,6 +32,7 @@ const styles = stylex.create({
   shrinking: { scale: "var(--tabIconScale)" },
   labelRoom: { display: "flex", flexGrow: 1, containerType: "inline-size" },
   label: {
+    display: { default: null, [TOO_NARROW]: "none" },
     "--labelEnd": { default: "right", ":dir(rtl)": "left" },
     flexGrow: { default: 0, [CRAMPED]: 1 },
     overflow: "hidden",
@@ -71,6 +74,7 @@ interface TabButtonProps {
   tab: TabInfo;
   /** Too narrow for a label, and for a close button on any tab but the focused one. */
   isCompact: boolean;
+  isOnline: boolean;
   showDiscardedIcon: boolean;
 }
 
@@ -81,17 +85,19 @@ export const TabItem = memo(function TabItem({
   strip,
   tab,
   isCompact,
+  isOnline,
   showDiscardedIcon,
   ...container
 }: TabItemProps) {
   return (
     <TabContainer {...container} isActive={tab.isFocused} isSelected={tab.isSelected}>
-      <TabButton {...{ strip, tab, isCompact, showDiscardedIcon }} />
+      <TabButton {...{ strip, tab, isCompact, isOnline, showDiscardedIcon }} />
     </TabContainer>
   );
 });
 
-const TabButton = memo(function TabButton({ strip, tab, isCompact, showDiscardedIcon }: TabButtonProps) {
+const TabButton = memo(function TabButton(props: TabButtonProps) {
+  const { strip, tab, isCompact, isOnline, showDiscardedIcon } = props;
   const { dragPresenter, presenter, store } = strip;
   const close = () => presenter.closeTab(tab.id);
   const pointerHandlers = {
@@ -129,7 +135,11 @@ const TabButton = memo(function TabButton({ strip, tab, isCompact, showDiscarded
         ]}
       >
         <span {...stylex.props(styles.icon, !tab.isFocused && styles.shrinking)}>
-          {showDiscardedIcon && tab.isDiscarded ? <DiscardedTabIcon /> : <TabFavicon url={tab.faviconUrl} />}
+          {showDiscardedIcon && tab.isDiscarded ? (
+            <DiscardedTabIcon />
+          ) : (
+            <TabFavicon url={tab.faviconUrl} isOnline={isOnline} />
+          )}
         </span>
         {!isCompact && (
           <span {...stylex.props(styles.labelRoom)}>
