@@ -35,13 +35,10 @@ const styles = stylex.create({
     backgroundColor: { default: null, [FORCED_COLORS]: "black" },
   },
   content: { overflowY: "auto", padding: space.u3, paddingTop: { default: 0, [FORCED_COLORS]: space.u2 } },
-  row: {
-    minHeight: 56,
-    display: "flex",
-    alignItems: "center",
-    justifyContent: "space-between",
-    gap: space.u2,
-  },
+  // The buttons share a column, and so a width, however long their texts are.
+  list: { display: "grid", gridTemplateColumns: "1fr auto", rowGap: space.u1_5, columnGap: space.u2 },
+  row: { display: "grid", gridColumn: "1 / -1" },
+  permission: { gridTemplateColumns: "subgrid", alignItems: "center", minHeight: 56 },
   button: { minWidth: 120 },
 });
 
@@ -61,27 +58,35 @@ export function PermissionsPromptContent({
             {PromptMessages.title()}
           </Title>
           <Text tone="subtlest">{PromptMessages.explanation()}</Text>
-          <Rows spacing="1.5u">
+          <div {...stylex.props(styles.list)}>
             <PermissionRow
               label={PromptMessages.camera()}
               isAllowed={bootstrap.isCameraAllowed}
               onRequest={presenter.requestCamera}
             />
-            <Divider />
+            <RowDivider />
             <PermissionRow
               label={PromptMessages.microphone()}
               isAllowed={bootstrap.isMicrophoneAllowed}
               onRequest={presenter.requestMicrophone}
             />
-            <Divider />
+            <RowDivider />
             <PermissionRow
               label={PromptMessages.screen()}
               isAllowed={bootstrap.isScreenRecordingAllowed}
               onRequest={presenter.requestScreen}
             />
-          </Rows>
+          </div>
         </Rows>
       </div>
+    </div>
+  );
+}
+
+function RowDivider() {
+  return (
+    <div {...stylex.props(styles.row)}>
+      <Divider />
     </div>
   );
 }
@@ -101,7 +106,7 @@ function PermissionRow({
     ? { children: PromptMessages.allowed(), disabled: true, icon: CheckIcon, pressed: true }
     : { children: PromptMessages.allow(), onClick: onRequest };
   return (
-    <div {...stylex.props(styles.row)}>
+    <div {...stylex.props(styles.row, styles.permission)}>
       <Text id={labelId} weight="bold">
         {label}
       </Text>
@@ -112,6 +117,7 @@ function PermissionRow({
         ariaLabelledBy={`${buttonId} ${labelId}`}
         iconSize="small"
         variant="secondary"
+        stretch
         styles={styles.button}
       />
     </div>
