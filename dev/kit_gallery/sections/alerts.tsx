@@ -1,10 +1,8 @@
 import { type ReactNode, useState } from "react";
 import { RenderFailureBoundary } from "#pages/desktop_recording/render_failure_boundary.tsx";
 import { Button } from "#ui/base/button/button.tsx";
-import { IconButton } from "#ui/base/button/icon_button.tsx";
 import { Alert } from "#ui/base/feedback/alert.tsx";
 import { FieldMessage } from "#ui/base/form/field_message.tsx";
-import { InfoIcon } from "#ui/base/icons/icons.ts";
 import { ErrorBoundary, ErrorBoundaryRethrowContext } from "#ui/base/provider/error_boundary.ts";
 import { Example, useEventLog } from "../example.tsx";
 
@@ -48,17 +46,17 @@ function Retry() {
   );
 }
 
-function LateText() {
+function LateAlert() {
   const [text, setText] = useState("");
   return (
-    text || (
-      <IconButton
-        icon={InfoIcon}
-        size="tiny"
-        ariaLabel="Find out why"
-        onClick={() => setText("The disk is full.")}
-      />
-    )
+    <Example title="A text that comes late">
+      <Alert tone="critical" size="small" showIcon>
+        {text}
+      </Alert>
+      <Button size="small" onClick={() => setText("The disk is full.")}>
+        Find out why
+      </Button>
+    </Example>
   );
 }
 
@@ -90,10 +88,8 @@ export default function Alerts() {
         <Alert tone="warn" size="small" showIcon dismissible>
           Your microphone is muted.
         </Alert>
-        <Alert tone="critical" size="small" showIcon>
-          <LateText />
-        </Alert>
       </Example>
+      <LateAlert />
       <Example title="Field messages" stacked>
         <FieldMessage>Between 40 and 8000 pixels.</FieldMessage>
         <FieldMessage tone="warn">This will print at a low resolution.</FieldMessage>

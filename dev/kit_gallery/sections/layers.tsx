@@ -1,5 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { type ReactNode, useState } from "react";
+import { Button } from "#ui/base/button/button.tsx";
 import { Box } from "#ui/base/layout/box/box.tsx";
 import { InertLayerProvider } from "#ui/base/overlay/layer/inert_layer_provider.tsx";
 import { Layer, type LayerProps } from "#ui/base/overlay/layer/layer.tsx";
@@ -22,9 +23,7 @@ function Opener({ name, top, children, ...stacking }: OpenerProps) {
   const [open, setOpen] = useState(false);
   return (
     <>
-      <button type="button" onClick={() => setOpen(true)}>
-        Open {name}
-      </button>
+      <Button onClick={() => setOpen(true)}>{`Open ${name}`}</Button>
       <Layer {...stacking} open={open} onOutsidePress={() => setOpen(false)}>
         <Box
           role="region"
@@ -49,9 +48,7 @@ function CoveredPage() {
   const [isMounted, setIsMounted] = useState(false);
   return (
     <>
-      <button type="button" onClick={() => setIsMounted(!isMounted)}>
-        Toggle a covered page
-      </button>
+      <Button onClick={() => setIsMounted(!isMounted)}>Toggle a covered page</Button>
       {isMounted && (
         <InertLayerProvider>
           <ThemeRoot applyTheme={false}>
