@@ -97,6 +97,16 @@ describe("between runs", () => {
     expect(f.layout()).toBe("home [A]");
   });
 
+  test("the saved tabs return, and a link opens, although the service answers with an error page", async () => {
+    const before = await startTabs(["A"]);
+    before.manager.saveAppState();
+    const f = await createTabsFixture({ disk: before.disk });
+    const opened = f.manager.openDeeplink({ route: { tab: "EDITOR", url: urlOf("B") } });
+    f.pageOf(f.tab("home")).finishLoad(503);
+    await opened.then(settle);
+    expect(f.layout()).toBe("home A [B]");
+  });
+
   test("a run that starts signed out keeps its own tabs and those of earlier runs", async () => {
     const signedOut = await restart(await startTabs(["A"]), { user: null });
     expect(signedOut.layout()).toBe("[home]");

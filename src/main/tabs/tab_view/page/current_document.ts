@@ -52,7 +52,11 @@ export class CurrentDocument {
     );
     contents.on(
       "did-navigate",
-      page.whileOpen(() => this.commitNavigation()),
+      page.whileOpen((_event, _url, httpStatus) => {
+        this.commitNavigation();
+        // An error page never says that it has rendered.
+        if (httpStatus >= 400) this.initialContentRenderComplete.resolve(true);
+      }),
     );
     contents.on(
       "did-stop-loading",
