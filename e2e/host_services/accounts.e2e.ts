@@ -27,7 +27,7 @@ test("the tabs follow the team and the user", async ({ app, service }) => {
     await expectTabs(app, "[Home], Spring launch, Stargazing night");
   });
 
-  await test.step("they come back when a switch fails, and follow it when the offline page repeats it", async () => {
+  await test.step("they come back when a switch fails, and home is back with their team after the outage", async () => {
     service.setOutage(true);
     await home.getByRole("button", { name: TEAMS.bakery.name }).click();
     await expect(home).toHaveURL(/desktop_offline_fallback/);
@@ -35,7 +35,9 @@ test("the tabs follow the team and the user", async ({ app, service }) => {
 
     service.setOutage(false);
     await app.press("CommandOrControl+R");
-    await expect(home.getByRole("button", { name: TEAMS.bakery.name, pressed: true })).toBeVisible();
+    await expect(home.getByRole("button", { name: TEAMS.fernhill.name, pressed: true })).toBeVisible();
+    await expectTabs(app, "[Home], Spring launch, Stargazing night");
+    await home.getByRole("button", { name: TEAMS.bakery.name }).click();
     await expectTabs(app, "[Home]");
   });
 

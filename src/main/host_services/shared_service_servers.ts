@@ -7,7 +7,6 @@ export type SharedServiceServers = Pick<
   HostServiceServers,
   | "appSettings"
   | "appUpdate"
-  | "auth"
   | "externalNavigation"
   | "hostFlags"
   | "localExport"

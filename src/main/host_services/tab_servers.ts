@@ -26,6 +26,7 @@ import {
   type BaseNavigationDeps,
   BaseNavigationServiceServer,
 } from "./navigation/base_navigation_servers.ts";
+import { AuthSuccessServiceServer } from "./session/auth_success_server.ts";
 import { createSessionServer, type SessionServerDeps } from "./session/session_server.ts";
 import type { SharedServiceServers } from "./shared_service_servers.ts";
 import { TabViewTabManagementServiceServer } from "./tab_management/tab_view_tab_management_server.ts";
@@ -59,6 +60,7 @@ export function createTabServers(deps: TabServersDeps, tabView: TabView): HostSe
       logInfo: logAs("AppViewAppHostServiceServer"),
     }),
     appStore: appStoreReviewController && new AppStoreServiceServer({ ...ofTab, appStoreReviewController }),
+    auth: new AuthSuccessServiceServer(ofTab),
     baseNavigation: new BaseNavigationServiceServer({
       ...ofTab,
       createTabView: (request) => tabView.requestCreateTabView(request),

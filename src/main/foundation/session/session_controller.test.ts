@@ -6,32 +6,29 @@ async function observe() {
   const foundation = await createFoundationFixture();
   const events: string[] = [];
   foundation.sessionController.on("brand-id-cookie-changed", (brandId) => events.push(`brand ${brandId}`));
-  foundation.sessionController.on("active-user-cookie-changed", (profile) =>
-    events.push(`user ${profile?.userId}`),
+  foundation.sessionController.on("active-user-cookie-changed", (profile, previous) =>
+    events.push(`user ${profile?.userId} after ${previous?.userId}`),
   );
   return { ...foundation, takeEvents: () => events.splice(0) };
 }
 
 it("tells of a change of team before the change of user, and only when there is one", async () => {
-  const { browsingSession, sessionController, takeEvents } = await observe();
+  const { browsingSession, takeEvents } = await observe();
 
   browsingSession.signIn({ userId: "mira", brandId: "studio" });
-  expect(takeEvents()).toEqual(["brand studio", "user mira"]);
-  expect(sessionController.getPreviousBrandId()).toBeUndefined();
+  expect(takeEvents()).toEqual(["brand studio", "user mira after undefined"]);
 
   browsingSession.signIn({ userId: "mira", brandId: "studio" });
   expect(takeEvents()).toEqual([]);
 
   browsingSession.signIn({ userId: "mira", brandId: "bakery" });
-  expect(takeEvents()).toEqual(["brand bakery", "user mira"]);
-  expect(sessionController.getPreviousBrandId()).toBe("studio");
+  expect(takeEvents()).toEqual(["brand bakery", "user mira after mira"]);
 
   browsingSession.signOut();
-  expect(takeEvents()).toEqual(["brand undefined", "user undefined"]);
-  expect(sessionController.getPreviousUserProfile()).toEqual({ userId: "mira", brandId: "bakery" });
+  expect(takeEvents()).toEqual(["brand undefined", "user undefined after mira"]);
 
   browsingSession.signIn({ userId: "theo", brandId: "bakery" });
-  expect(takeEvents()).toEqual(["user theo"]);
+  expect(takeEvents()).toEqual(["user theo after undefined"]);
 });
 
 it.each([

@@ -19,7 +19,10 @@ const TRACKED_NAMES: ReadonlySet<string> = new Set(Object.values(TrackedCookieNa
 const SESSION_ID_LIFETIME_SECONDS = 30 * 60;
 
 export interface SessionEvents {
-  "active-user-cookie-changed": [profile: ActiveUserProfile | undefined];
+  "active-user-cookie-changed": [
+    profile: ActiveUserProfile | undefined,
+    previous: ActiveUserProfile | undefined,
+  ];
   /** Comes before the user event of the same change. */
   "brand-id-cookie-changed": [brandId: string | undefined];
   "locale-cookie-changed": [locale: string | undefined];
@@ -45,8 +48,7 @@ export class SessionController extends EventEmitterBase<SessionEvents> {
   private readonly values = new Map<string, string | undefined>();
   private profile: ActiveUserProfile | undefined;
   /** It outlasts a sign-out, so that signing in to the same team again is no change of team. */
-  private previousValidActiveUser: ActiveUserProfile | undefined;
-  private previousValidBrandId: string | undefined;
+  private lastBrandId: string | undefined;
   private trackingConsent: EncodedTrackingConsent | undefined;
 
   constructor(private readonly deps: Collaborators & { clock: Clock }) {
@@ -83,16 +85,6 @@ export class SessionController extends EventEmitterBase<SessionEvents> {
 
   getCurrentBrandId(): string | undefined {
     return this.profile?.brandId;
-  }
-
-  /** The last profile that was replaced or signed out. */
-  getPreviousUserProfile(): ActiveUserProfile | undefined {
-    return this.previousValidActiveUser;
-  }
-
-  /** The team that was left at the last change of team. */
-  getPreviousBrandId(): string | undefined {
-    return this.previousValidBrandId;
   }
 
   getDeviceId(): string | undefined {
@@ -179,13 +171,11 @@ export class SessionController extends EventEmitterBase<SessionEvents> {
   }
 
   private changeProfile(profile: ActiveUserProfile | undefined): void {
-    this.previousValidActiveUser = this.profile ?? this.previousValidActiveUser;
+    const previous = this.profile;
     this.profile = profile;
-    if (this.previousValidActiveUser?.brandId !== profile?.brandId) {
-      this.previousValidBrandId = this.previousValidActiveUser?.brandId;
-      this.emit("brand-id-cookie-changed", profile?.brandId);
-    }
-    this.emit("active-user-cookie-changed", profile);
+    this.lastBrandId = previous?.brandId ?? this.lastBrandId;
+    if (this.lastBrandId !== profile?.brandId) this.emit("brand-id-cookie-changed", profile?.brandId);
+    this.emit("active-user-cookie-changed", profile, previous);
   }
 }
 

@@ -40,11 +40,8 @@ export function trackTracerUserContext({
 
 /** Calls back when a user signs out or another takes their place. Signing in and a change of team do not count. */
 export function onUserLeft(source: UserSource, listener: () => void): Disposer {
-  let userId = source.getCurrentUserProfile()?.userId;
-  return source.on("active-user-cookie-changed", (profile) => {
-    const hasLeft = userId !== undefined && userId !== profile?.userId;
-    userId = profile?.userId;
-    if (hasLeft) listener();
+  return source.on("active-user-cookie-changed", (profile, previous) => {
+    if (previous && previous.userId !== profile?.userId) listener();
   });
 }
 

@@ -12,7 +12,8 @@ export class FakeUserSource extends EventEmitterBase<SessionEvents> implements U
   }
 
   changeTo(profile: ActiveUserProfile | undefined): void {
+    const previous = this.profile;
     this.profile = profile;
-    this.emit("active-user-cookie-changed", profile);
+    this.emit("active-user-cookie-changed", profile, previous);
   }
 }

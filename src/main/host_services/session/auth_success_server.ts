@@ -2,6 +2,7 @@ import { messageOf } from "#base/guards.ts";
 import type { Logger } from "#base/logger.ts";
 import type { DeeplinkRoute, RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { TabHostManager } from "#main/tabs/manager/tab_host_manager.ts";
+import type { TabView } from "#main/tabs/tab_view/tab_view.ts";
 import type {
   AuthSuccessService,
   NotifyAuthSuccessRequest,
@@ -18,15 +19,17 @@ export class AuthSuccessServiceServer implements Server<typeof AuthSuccessServic
       errorService: Pick<ErrorService, "errorException">;
       logger: Pick<Logger, "info">;
       remoteRoutes: Pick<RemoteRoutes, "baseUrl" | "getDeeplinkRoute">;
+      tabView: Pick<TabView, "id">;
     },
   ) {}
 
   async notifyAuthSuccess({
     suggestedRedirectUrl,
   }: NotifyAuthSuccessRequest): Promise<NotifyAuthSuccessResponse> {
-    const { crossTabHostTabManager, errorService, logger } = this.deps;
+    const { crossTabHostTabManager, errorService, logger, tabView } = this.deps;
     try {
-      await crossTabHostTabManager.completeSwitchUser({ redirect: this.getRedirect(suggestedRedirectUrl) });
+      const redirect = this.getRedirect(suggestedRedirectUrl);
+      await crossTabHostTabManager.completeSwitchUser({ redirect, signInTabId: tabView.id });
       logger.info("[AuthSuccessService]: switch user completed.");
       return { type: "RESULT" };
     } catch (error) {

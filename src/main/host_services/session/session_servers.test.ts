@@ -136,7 +136,7 @@ describe("a completed sign-in", () => {
   ])("that suggests %s shows %s", async (suggestedRedirectUrl, layout, response) => {
     const f = await startTabs(["A"]);
     f.browsingSession.signIn({ userId: "theo", brandId: "orbit" });
-    const server = new AuthSuccessServiceServer(f);
+    const server = new AuthSuccessServiceServer({ ...f, tabView: f.tab("home") });
     expect(await server.notifyAuthSuccess({ authReason: AuthReason.LOGIN, suggestedRedirectUrl })).toEqual(
       response,
     );

@@ -10,7 +10,6 @@ import { GlobalBaseNavigationServiceServer } from "#main/host_services/navigatio
 import { ExternalNavigationServiceServer } from "#main/host_services/navigation/external_navigation_server.ts";
 import { ExternalPaymentServiceServer } from "#main/host_services/payment/external_payment_server.ts";
 import { ExternalPaymentWindow } from "#main/host_services/payment/external_payment_window.ts";
-import { AuthSuccessServiceServer } from "#main/host_services/session/auth_success_server.ts";
 import type { SharedServiceServers } from "#main/host_services/shared_service_servers.ts";
 import { ThemeServiceServer } from "#main/host_services/window/theme_server.ts";
 import { WindowManagementServiceServer } from "#main/host_services/window/window_management_server.ts";
@@ -25,7 +24,6 @@ export function createSharedServers(context: WithFeatures) {
     analyticsV2: createAnalyticsServiceServer({ ...context, platform, screen }),
     appSettings: createAppSettingsServer(context),
     appUpdate: context.appUpdateController,
-    auth: new AuthSuccessServiceServer(context),
     externalNavigation: new ExternalNavigationServiceServer(context),
     externalPayment: createExternalPaymentServer(context),
     hostFlags: new HostFlagsServiceServer(),

@@ -33,21 +33,17 @@ export class AppStateKeeper {
   /** Before a restore, so that tabs which crash the application do not do so at every start. */
   clear(): void {
     reportFailure(this.deps.errorService, () => this.deps.persistedAppStateStore.clear());
+    this.start();
   }
 
   /** Writes after the probation, and from then on soon after each change. */
   start(): void {
-    this.stop();
+    this.isFollowingChanges = false;
+    this.cancelWrite?.();
     this.cancelWrite = startTimeout(() => {
       this.isFollowingChanges = true;
       this.writeDue();
     }, PROBATION_MS);
-  }
-
-  stop(): void {
-    this.isFollowingChanges = false;
-    this.cancelWrite?.();
-    this.cancelWrite = undefined;
   }
 
   noteChange(): void {

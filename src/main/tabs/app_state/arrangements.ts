@@ -40,14 +40,13 @@ export function mergeByTeam(older: Arrangements, newer: Arrangements): Arrangeme
   return merged;
 }
 
-export function hasTabs({ tabHosts }: BrandAppState): boolean {
-  return tabHosts.some(({ tabs }) => tabs.length > 0);
-}
-
 /** Adds the tabs of `other` to the main window. */
 export function withTabsOf(arrangement: BrandAppState, other: BrandAppState): BrandAppState {
   const [main, ...secondary] = arrangement.tabHosts;
   if (!main) return other;
   const tabs = [...main.tabs, ...other.tabHosts.flatMap((record) => record.tabs)];
-  return { ...arrangement, tabHosts: [{ ...main, tabs }, ...secondary] };
+  return {
+    closedTabHostHistory: [...arrangement.closedTabHostHistory, ...other.closedTabHostHistory],
+    tabHosts: [{ ...main, tabs }, ...secondary],
+  };
 }

@@ -1,6 +1,15 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import type { ActiveUserProfile } from "#main/foundation/session/cookie_values.ts";
-import { BASE_URL, MIRA, settle, startTabs, type TabsFixture, urlOf } from "../testing/tabs_fixture.ts";
+import {
+  BASE_URL,
+  createTabsFixture,
+  MIRA,
+  settle,
+  startTabs,
+  type TabsFixture,
+  type TabsFixtureOptions,
+  urlOf,
+} from "../testing/tabs_fixture.ts";
 
 const BAKERY = { ...MIRA, brandId: "bakery" };
 /** A colleague in the same team. */
@@ -73,7 +82,17 @@ describe("a completed switch", () => {
     expect([await loadsAfter(BAKERY), await loadsAfter(THEO)]).toEqual([1, 2]);
   });
 
-  test("that no page announces is followed after five seconds, and links wait for that", async () => {
+  test("of teams closes nothing and holds up no link until a page announces it", async () => {
+    const f = await startTabs(["A"]);
+    f.browsingSession.signIn(BAKERY);
+    await linkTo(f, "B");
+    await vi.advanceTimersByTimeAsync(120_000);
+    expect(f.layout()).toBe("home A [B]");
+    f.manager.completeSwitchBrand(BAKERY);
+    expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["[home]", "home A [B]"]);
+  });
+
+  test("of users that no page announces is followed after five seconds, and links wait for that", async () => {
     const f = await startTabs(["A"]);
     f.browsingSession.signIn(THEO);
     await linkTo(f, "B");
@@ -83,25 +102,52 @@ describe("a completed switch", () => {
     expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["home [B]", "home [A]"]);
   });
 
-  test.each<[string, (f: TabsFixture) => unknown, number]>([
-    ["the old owner's page", () => {}, 1],
-    ["that page after the session has expired", (f) => f.browsingSession.signOut(), 1],
+  test.each<[string, (f: TabsFixture) => unknown, string]>([
+    ["the old owner's page", () => {}, BASE_URL],
     [
-      "a sign-in page that came after that",
-      async (f) => {
-        f.browsingSession.signOut();
-        await f.manager.navigateHomeTabTo(`${BASE_URL}/login`);
-        f.tab("home").notifyRenderComplete();
-      },
-      0,
+      "one that was on its way for them",
+      (f) => void f.manager.navigateHomeTabTo(`${BASE_URL}/mine`),
+      BASE_URL,
     ],
-  ])("that no page announces reloads home if it is out of date: %s", async (_, before, reloads) => {
+    ["their page after the session has expired", (f) => f.browsingSession.signOut(), BASE_URL],
+    [
+      "the page that said so, where they may sign up",
+      (f) => {
+        void f.manager.navigateHomeTabTo(`${BASE_URL}/login`);
+        f.browsingSession.signOut();
+      },
+      `${BASE_URL}/login`,
+    ],
+    [
+      "a page that was begun after that",
+      (f) => {
+        f.browsingSession.signOut();
+        void f.manager.navigateHomeTabTo(`${BASE_URL}/signup`);
+      },
+      `${BASE_URL}/signup`,
+    ],
+  ])("that no page announces loads home anew if it shows %s", async (_, before, url) => {
     const f = await startTabs(["A"]);
+    await f.manager.navigateHomeTabTo(`${BASE_URL}/projects`);
+    f.tab("home").notifyRenderComplete();
+    const home = holdHome(f);
     await before(f);
-    const load = vi.spyOn(f.pageOf(f.tab("home")), "loadURL");
     f.browsingSession.signIn(THEO);
     await vi.advanceTimersByTimeAsync(5000);
-    expect(load).toHaveBeenCalledTimes(reloads);
+    home.finishLoad();
+    expect(home.getURL()).toBe(url);
+  });
+
+  test("while the main window opens leaves the next user neither home's page nor a tab of the last one", async () => {
+    const { disk, manager } = await startTabs(["A"]);
+    manager.saveAppState();
+    const f = await createTabsFixture({ disk });
+    const started = f.start();
+    f.browsingSession.signIn(THEO);
+    await started;
+    const load = vi.spyOn(f.pageOf(f.tab("home")), "loadURL");
+    await vi.advanceTimersByTimeAsync(5000);
+    expect([f.layout(), load.mock.calls]).toEqual(["[home]", [[BASE_URL]]]);
   });
 
   test("saves the old owner's tabs as they were before the next one could use them", async () => {
@@ -110,6 +156,7 @@ describe("a completed switch", () => {
     f.pageOf(f.tab("A")).navigate(urlOf("C"));
     await f.main.closeTabView({ tabViewId: f.tab("B").id });
     await f.open("D");
+    f.browsingSession.signIn({ ...THEO, userId: "lea" });
     await vi.advanceTimersByTimeAsync(5000);
     expect([await switchTo(f, MIRA), f.store.tabsToReopenNext]).toEqual(["home A [B]", 0]);
   });
@@ -145,50 +192,53 @@ describe("a team switch that was asked for", () => {
     return f;
   }
 
-  test("waits three seconds for the team's cookie, brings the old tabs back, and follows it later", async () => {
-    const f = await startWithBothTeams();
-    const switched = askFor(f, BAKERY);
-    await vi.advanceTimersByTimeAsync(2999);
-    expect(f.layout()).toBe("[home]");
-    await Promise.all([switched, vi.advanceTimersByTimeAsync(1)]);
-
-    expect(f.layout()).toBe("home [A]");
-    expect(f.errorService.messages).toEqual([
-      "Timeout reached (3000 ms) without detecting expected brand id update.",
-    ]);
-    expect(f.sessionController.listenerCount("brand-id-cookie-changed")).toBe(0);
-    f.browsingSession.signIn(BAKERY);
-    expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["home [B]", "home [A]"]);
-  });
-
-  test.each([
-    [MIRA, "home A [C]"],
-    [BAKERY, "home B [C]"],
-  ])("brings the tabs of %j out although home never finishes loading", async (profile, expected) => {
+  test("brings the new tabs as soon as the cookie names the team, although home is still loading", async () => {
     const f = await startWithBothTeams();
     holdHome(f);
-    void askFor(f, BAKERY);
-    f.browsingSession.signIn(profile);
+    const switched = askFor(f, BAKERY);
     await linkTo(f, "C");
-    await vi.advanceTimersByTimeAsync(13_000);
-    expect(f.layout()).toBe(expected);
+    await vi.advanceTimersByTimeAsync(29_999);
+    expect(f.layout()).toBe("[home]");
+    f.browsingSession.signIn(BAKERY);
+    await switched;
+    expect(f.layout()).toBe("home B [C]");
   });
 
-  test("brings the old tabs back when its address cannot be loaded", async () => {
+  test.each<[string, (home: ReturnType<typeof holdHome>) => unknown, string, string]>([
+    ["its page never comes", () => vi.advanceTimersByTimeAsync(30_000), "", BASE_URL],
+    [
+      "its page does not switch",
+      (home) => {
+        home.finishLoad();
+        return vi.advanceTimersByTimeAsync(30_000);
+      },
+      "",
+      BASE_URL,
+    ],
+    ["it cannot be loaded", (home) => home.failLoad(-106), "-106", BASE_URL],
+    ["home is sent elsewhere", (home) => home.navigate(`${BASE_URL}/help`), "-3", `${BASE_URL}/help`],
+  ])("brings the old tabs back for good when %s", async (_, end, failure, homeUrl) => {
     const f = await startWithBothTeams();
     const home = holdHome(f);
     const switched = askFor(f, BAKERY);
-    home.failLoad(-106);
-    expect([await switched, f.layout()]).toEqual([expect.stringContaining("-106"), "home [A]"]);
+    await end(home);
+    expect([(await switched) ?? "", f.layout()]).toEqual([expect.stringContaining(failure), "home [A]"]);
+    home.finishLoad();
+    expect(home.getURL()).toBe(homeUrl);
+    expect(f.sessionController.listenerCount("brand-id-cookie-changed")).toBe(0);
+
+    f.browsingSession.signIn(BAKERY);
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(f.layout()).toBe("home [A]");
   });
 
-  test("brings the old tabs back when a sign-in's end cuts it short", async () => {
+  test("brings the old tabs back, behind home, when a sign-in's end cuts it short", async () => {
     const f = await startWithBothTeams();
     const home = holdHome(f);
     const switched = askFor(f, BAKERY);
     home.holdsLoads = false;
     await Promise.all([switched, notifyAuthSuccess(f)]);
-    expect(f.layout()).toBe("home [A]");
+    expect(f.layout()).toBe("[home] A");
   });
 
   test("twice gives each team what was opened in it meanwhile, and a link to the new one", async () => {
@@ -271,23 +321,57 @@ describe("signing out", () => {
 });
 
 describe("a sign-in", () => {
-  test("keeps the links that waited for it", async () => {
-    const f = await startTabs([], { user: null });
+  test.each<[string, TabsFixtureOptions["user"], string, string]>([
+    ["nobody", null, "/", "/projects"],
+    ["nobody", null, "/?_showInviteeOnboarding=1", "/?_showInviteeOnboarding=1"],
+    ["someone else", THEO, "/", "/projects"],
+    ["another team", BAKERY, "/", "/projects"],
+    ["someone else", THEO, "/?_showInviteeOnboarding=1", "/?_showInviteeOnboarding=1"],
+  ])("after %s (%j) that leads to %s keeps the links that waited, and home at %s", async (...args) => {
+    const [, user, path, homePath] = args;
+    const f = await startTabs([], { user });
+    f.browsingSession.signOut();
     await f.manager.openDeeplink({ route: { tab: "HOME", url: `${BASE_URL}/projects` } });
     await linkTo(f, "A");
     f.browsingSession.signIn(MIRA);
-    await notifyAuthSuccess(f);
-    expect([f.layout(), f.tab("home").getUrl()]).toEqual(["home [A]", `${BASE_URL}/projects`]);
+    await f.manager.completeSwitchUser({ redirect: { tab: "HOME", url: BASE_URL + path } }).then(settle);
+    expect([f.layout(), f.tab("home").getUrl()]).toEqual(["home [A]", BASE_URL + homePath]);
   });
 
-  test("brings back no link that had only waited for a team", async () => {
-    const f = await startTabs();
-    f.browsingSession.signIn(BAKERY);
-    await f.manager.openDeeplink({ route: { tab: "HOME", url: `${BASE_URL}/projects` } });
-    f.manager.completeSwitchBrand(BAKERY);
-    await f.manager.navigateHomeTabTo(`${BASE_URL}/templates`);
-    await switchTo(f, THEO);
-    expect(f.tab("home").getUrl()).toBe(`${BASE_URL}/templates`);
+  test("leaves its page, even if that has changed its address meanwhile", async () => {
+    const f = await startTabs([], { user: null });
+    f.browsingSession.signIn(MIRA);
+    f.pageOf(f.tab("home")).navigateInPage(`${BASE_URL}/login#done`);
+    await notifyAuthSuccess(f);
+    expect(f.tab("home").getUrl()).toBe(BASE_URL);
+  });
+
+  test("gives a document that waited for it to the page that home then shows", async () => {
+    const f = await startTabs([], { user: null });
+    const home = holdHome(f);
+    const dropped: unknown[] = [];
+    f.tab("home").setDropFileHandler((files) => dropped.push(files, home.getURL()));
+    await f.manager.openFile([]);
+    f.browsingSession.signIn(MIRA);
+    const redirect = { tab: "HOME", url: `${BASE_URL}/projects` } as const;
+    const signedIn = f.manager.completeSwitchUser({ redirect });
+    await settle();
+    expect(dropped).toEqual([]);
+    home.finishLoad();
+    await signedIn.then(settle);
+    expect(dropped).toEqual([[], redirect.url]);
+  });
+
+  test("in a design's own tab leads back to the design there", async () => {
+    const f = await startTabs([..."AB"]);
+    f.browsingSession.signOut();
+    const { id } = f.tab("A");
+    f.pageOf(f.tab("A")).navigate(`${BASE_URL}/login`);
+    await settle();
+    f.browsingSession.signIn(MIRA);
+    await f.manager.completeSwitchUser({ redirect: { tab: "EDITOR", url: urlOf("A") }, signInTabId: id });
+    await settle();
+    expect([f.layout(), f.tab("A").id]).toEqual(["home [A] B", id]);
   });
 
   test("opens the design that it leads to, although home never finishes loading", async () => {
@@ -299,22 +383,17 @@ describe("a sign-in", () => {
     expect(f.layout()).toBe("home [A]");
   });
 
-  test("restores nothing, and the team's saved tabs stay until it has others", async () => {
-    const f = await startTabs(["A"]);
-    async function signInAgain() {
-      await switchTo(f, THEO);
-      f.browsingSession.signIn(MIRA);
-      await notifyAuthSuccess(f);
-      expect(f.layout()).toBe("[home]");
-    }
-    await signInAgain();
+  test.each<[string, (f: TabsFixture) => unknown]>([
+    ["that is announced", notifyAuthSuccess],
+    ["that is not", () => vi.advanceTimersByTimeAsync(5000)],
+  ])("%s brings the saved tabs back behind home, in every window", async (_, follow) => {
+    const f = await startTabs([..."ABC"]);
+    f.moveOut("C");
     await switchTo(f, THEO);
-    expect(await switchTo(f, MIRA)).toBe("home [A]");
-
-    await signInAgain();
-    await f.open("B");
-    await switchTo(f, THEO);
-    expect(await switchTo(f, MIRA)).toBe("home [B]");
+    f.browsingSession.signOut();
+    f.browsingSession.signIn(MIRA);
+    await follow(f);
+    expect([f.layout(), f.store.focusedTabHost]).toEqual(["[home] A B | [C]", f.main]);
   });
 
   test("of someone else after the session has expired puts the tabs away, and opens the link that waited", async () => {

@@ -1,29 +1,33 @@
 import { when } from "mobx";
 import { startTimeout, withTimeout } from "#base/async/timers.ts";
 import type { Disposer } from "#base/disposables.ts";
-import { checkState, UnhandledCaseError } from "#base/preconditions.ts";
+import { checkExists, checkState } from "#base/preconditions.ts";
 import type { DeeplinkRoute, RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { ActiveUserProfile } from "#main/foundation/session/cookie_values.ts";
-import type { SessionController } from "#main/foundation/session/session_controller.ts";
+import type { SessionController, SessionEvents } from "#main/foundation/session/session_controller.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { TabView } from "../tab_view/tab_view.ts";
 import type { SavedArrangements } from "./saved_arrangements.ts";
 import type { TabHostsStore } from "./tab_hosts_store.ts";
 
-const BRAND_SWITCH_TIMEOUT_MS = 3000;
-/** A load lasts until its last image has arrived. The tabs do not stay away for longer than this. */
-const SWITCH_LOAD_TIMEOUT_MS = 10_000;
+const BRAND_SWITCH_TIMEOUT_MS = 30_000;
 /** A page changes the cookie first and says so afterwards, which it cannot do once its tab is closed. */
 const ANNOUNCEMENT_TIMEOUT_MS = 5000;
 
-class BrandSwitchTimeoutError extends Error {
-  constructor(timeoutMs: number) {
-    super(`Timeout reached (${timeoutMs} ms) without detecting expected brand id update.`);
-  }
+/** A switch, a sign-out or a sign-in that is under way. Whatever begins next takes its place. */
+interface Change {
+  isSignOut?: boolean;
+  /** Where home was, or was going, at a sign-in. */
+  signInUrl?: string;
+  cancel?: Disposer;
 }
 
-/** What was last asked for. It may arrive much later, when the offline page loads its address again. */
-type Request = { type: "team"; brandId: string } | { type: "sign-out" };
+export interface UserSwitch {
+  /** Without it, the page has signed someone in. */
+  userId?: string;
+  redirect?: DeeplinkRoute;
+  signInTabId?: string;
+}
 
 interface Deps {
   arrangements: SavedArrangements;
@@ -31,219 +35,205 @@ interface Deps {
   remoteRoutes: Pick<RemoteRoutes, "baseUrl">;
   sessionController: SessionController;
   store: TabHostsStore;
-  tabs: { openDeeplink(request: { route: DeeplinkRoute }): Promise<void> };
+  tabs: {
+    focusTabView(request: { tabViewId: string }): void;
+    getTabViewId(query: { url: string }): string | undefined;
+    openDeeplink(request: { route: DeeplinkRoute }): Promise<void>;
+  };
 }
 
-/** Decides when the windows change hands: at a switch, a sign-in or a sign-out, however it comes about. */
+/** Decides when the windows change hands: when a page or a request says so, or soon after another user's sign-in. */
 export class AccountSwitcher {
-  private request: Request | undefined;
-  private cancelWithdrawal: Disposer | undefined;
-  /** Counts switches and sign-outs, so that one which ends after a later one has begun leaves the tabs alone. */
-  private turn = 0;
-  private cancelWait: Disposer | undefined;
-  /** The session ended without a sign-out, so the tabs are still open, and may show the sign-in page. */
-  private hasLapsed = false;
-  private wasSignedIn: boolean;
-  /** The correlation id of the document that home had rendered for the user or team that has left. */
-  private outdatedHomeId: string | undefined;
+  private change: Change = {};
+  /** Who was the last to leave, and the document that home had, or was loading, for them. */
+  private lastToLeave: { userId: string; homeDocumentId: string | undefined } | undefined;
 
-  constructor(private readonly deps: Deps) {
-    this.wasSignedIn = deps.sessionController.hasAuthCredentials();
-  }
+  constructor(private readonly deps: Deps) {}
 
   /** Switches by loading `switchBrandUrl`, which sets the team's cookie. If that fails, the old tabs return. */
   async switchBrand({ brandId, switchBrandUrl }: { brandId: string; switchBrandUrl: string }): Promise<void> {
-    const { arrangements, errorService, sessionController } = this.deps;
+    const { arrangements, errorService, remoteRoutes, sessionController } = this.deps;
     const currentBrandId = sessionController.getCurrentBrandId();
-    const { home, isLatest } = this.begin({ type: "team", brandId });
+    const change: Change = {};
+    const home = this.begin(change);
     arrangements.putAway();
-    this.homeTab?.giveUpPage();
     try {
-      await withTimeout(home.navigateHomeTabTo(switchBrandUrl), SWITCH_LOAD_TIMEOUT_MS, () => {});
-      await this.whenBrandUpdatedTo({ brandId, timeoutMs: BRAND_SWITCH_TIMEOUT_MS });
-    } catch (error) {
-      if (!(error instanceof BrandSwitchTimeoutError)) throw error;
-      const extra = new Map(Object.entries({ currentBrandId, requestedBrandId: brandId }));
-      errorService.errorException(error, { sampleRate: 0.1, extra });
+      if (await this.isBrandUpdatedTo(brandId, home.loadUrl(switchBrandUrl))) return;
+      errorService.errorException(
+        new Error(
+          `Timeout reached (${BRAND_SWITCH_TIMEOUT_MS} ms) without detecting expected brand id update.`,
+        ),
+        { sampleRate: 0.1, extra: new Map(Object.entries({ currentBrandId, requestedBrandId: brandId })) },
+      );
     } finally {
-      if (isLatest()) arrangements.handOver({ restore: true });
+      if (this.change === change) {
+        // Home would try the switch again at its next reload, long after the old tabs are back.
+        const hasFailed = sessionController.getCurrentBrandId() !== brandId;
+        if (hasFailed && this.homeTab?.destination === switchBrandUrl)
+          void this.homeTab.loadUrl(remoteRoutes.baseUrl);
+        arrangements.handOver();
+      }
     }
   }
 
   /** The page has already switched teams. */
   completeSwitchBrand({ brandId }: { brandId: string }): void {
-    this.begin({ type: "team", brandId }).home.reloadHomeTabViewContent();
-    this.complete({ restore: true });
+    const { arrangements, sessionController, store } = this.deps;
+    this.begin();
+    store.mainTabHost.home.reloadHomeTabViewContent();
+    arrangements.handOver();
     checkState(
-      this.deps.sessionController.getCurrentBrandId() === brandId,
+      sessionController.getCurrentBrandId() === brandId,
       "Expected brand id to match when completing brand switch, but it is not.",
     );
   }
 
-  /** The page has already switched users. Without `userId`, no tabs are restored. */
-  async completeSwitchUser({
-    userId,
-    redirect,
-  }: {
-    userId?: string;
-    redirect?: DeeplinkRoute;
-  }): Promise<void> {
-    this.begin();
-    this.complete({ restore: Boolean(userId) });
-    await this.land(redirect);
+  /** The page has already switched users. */
+  async completeSwitchUser({ userId, redirect, signInTabId }: UserSwitch): Promise<void> {
+    const { arrangements, remoteRoutes, sessionController } = this.deps;
+    const { signInUrl = this.homeTab?.destination } = this.change;
+    const { isHomeOutdated } = this;
+    const home = this.begin();
+    arrangements.handOver({ isBehindHome: !userId });
+    this.reloadStaleTabs();
+
+    // A link that has waited may be taking home elsewhere. It replaces the base address, and no other.
+    const isTaken = home.isLoading && home.destination !== signInUrl;
+    if (redirect?.tab === "HOME" && !isSameAddress(redirect.url, remoteRoutes.baseUrl))
+      await home.loadUrl(redirect.url);
+    else if (!isTaken)
+      void home.loadUrl(redirect || isHomeOutdated ? remoteRoutes.baseUrl : home.destination);
+    if (redirect?.tab === "EDITOR") await this.openDesign(redirect, signInTabId);
     checkState(
-      !userId || this.deps.sessionController.getCurrentUserProfile()?.userId === userId,
+      !userId || sessionController.getCurrentUserProfile()?.userId === userId,
       "Expected user id to match when completing brand switch, but it is not.",
     );
   }
 
   /** Signs out by loading `url`, which removes the cookie. */
   signOut(url: string): void {
-    this.leave(url, this.deps.sessionController.getCurrentUserProfile()?.userId);
+    this.leave(url, this.deps.sessionController.getCurrentUserProfile());
   }
 
   /** The page has already signed out. */
   completeSignOut(loginUrl: string): void {
-    this.leave(loginUrl);
+    this.leave(loginUrl, this.deps.arrangements.owner);
   }
 
-  /** The cookie has changed. */
-  handleActiveUserChanged(): void {
-    const { arrangements, sessionController, store } = this.deps;
-    const profile = sessionController.getCurrentUserProfile();
-    const wasAskedFor = this.request !== undefined && isAnsweredBy(this.request, profile);
-    this.cancelWait?.();
-    arrangements.noteUserChange();
-    if (this.wasSignedIn && this.homeTab?.isContentRendered)
-      this.outdatedHomeId = this.homeTab.navigationCorrelationId;
-    this.wasSignedIn = profile !== undefined;
-    if (arrangements.isOwnerSignedIn) return;
-    if (wasAskedFor || arrangements.owner?.userId !== profile?.userId) this.request = undefined;
+  /** The cookie has changed. A change of team alone closes nothing. */
+  handleActiveUserChanged(...[profile, previous]: SessionEvents["active-user-cookie-changed"]): void {
+    const { arrangements } = this.deps;
+    if (profile?.userId === previous?.userId) return;
+    if (previous) {
+      // A page that comes as they leave, with nobody in their place, is where the next one signs in or up.
+      const isTheirs = profile !== undefined || this.homeTab?.isContentRendered;
+      const homeDocumentId = isTheirs ? this.homeTab?.navigationCorrelationId : undefined;
+      this.lastToLeave = { userId: previous.userId, homeDocumentId };
+    }
 
-    if (wasAskedFor && !profile) {
-      this.forget();
-      arrangements.handOver({ restore: false });
-    } else if (arrangements.isRestoreDue) {
-      // Whatever is under way brings the tabs out when it ends.
-      arrangements.putAway();
-    } else if (wasAskedFor) {
-      arrangements.handOver({ restore: true });
-    } else if (!profile) {
-      this.hasLapsed = true;
-    } else if (!arrangements.owner && store.editorTabs.length === 0) {
-      // A sign-in, with no tab to close: links need not wait for the page to announce it.
-      arrangements.handOver({ restore: false });
-    } else {
-      this.cancelWait = startTimeout(() => this.completeUnannounced(), ANNOUNCEMENT_TIMEOUT_MS);
+    const { isSignOut } = this.change;
+    this.replaceChange({});
+    if (profile) {
+      const cancel = startTimeout(() => this.completeUnannounced(), ANNOUNCEMENT_TIMEOUT_MS);
+      this.change = { signInUrl: this.homeTab?.destination, cancel };
+      arrangements.noteSignIn(profile);
+    } else if (isSignOut) {
+      arrangements.clearBrandAppStates(previous?.userId);
+      arrangements.handOver();
     }
   }
 
-  /** Its page goes unasked with the owner's tabs: a "Cancel" would undo a sign-out, or leave it to the next user. */
   private get homeTab(): TabView | undefined {
     return this.deps.store.maybeMainTabHost?.store.homeTab?.view;
   }
 
-  /** Takes the place of whatever was under way. */
-  private begin(request?: Request) {
+  /** A page that home has begun since the last user left may be in the middle of a sign-up, and stays. */
+  private get isHomeOutdated(): boolean {
+    const { lastToLeave } = this;
+    return (
+      lastToLeave !== undefined &&
+      lastToLeave.userId !== this.deps.sessionController.getCurrentUserProfile()?.userId &&
+      lastToLeave.homeDocumentId === this.homeTab?.navigationCorrelationId
+    );
+  }
+
+  private replaceChange(change: Change): void {
+    this.change.cancel?.();
+    this.change = change;
+  }
+
+  /** Home's page goes unasked with the owner's tabs: a "Cancel" would undo a sign-out, or leave it to the next user. */
+  private begin(change?: Change): TabView {
     const { arrangements, store } = this.deps;
-    const { home, window } = store.mainTabHost;
-    const turn = ++this.turn;
-    this.request = request;
-    this.cancelWithdrawal?.();
-    this.cancelWait?.();
-    window.focus();
-    if (!arrangements.isOwnerSignedIn) this.homeTab?.giveUpPage();
-    return { home, isLatest: () => turn === this.turn };
+    this.replaceChange(change ?? {});
+    store.mainTabHost.window.focus();
+    const homeTab = checkExists(this.homeTab);
+    if (change || !arrangements.isUpToDate) homeTab.giveUpPage();
+    return homeTab;
   }
 
-  /** A home page that came after the owner had left may be in the middle of a sign-in, and stays. */
   private completeUnannounced(): void {
-    const { homeTab } = this;
-    if (homeTab && homeTab.navigationCorrelationId === this.outdatedHomeId) {
-      homeTab.giveUpPage();
-      void homeTab.reload();
+    const { arrangements, remoteRoutes } = this.deps;
+    this.change = {};
+    if (this.isHomeOutdated) {
+      this.homeTab?.giveUpPage();
+      void this.homeTab?.loadUrl(remoteRoutes.baseUrl);
     }
-    this.deps.arrangements.handOver({ restore: true });
+    if (!arrangements.isSettled) arrangements.handOver({ isBehindHome: true });
   }
 
-  private complete({ restore }: { restore: boolean }): void {
-    const { arrangements, errorService, store } = this.deps;
-    const staleTabs = this.hasLapsed && arrangements.isOwnerSignedIn ? store.editorTabs : [];
-    this.hasLapsed = false;
-    for (const tab of staleTabs) reloadIfIdle(tab).catch((error) => errorService.errorException(error));
-    arrangements.handOver({ restore });
-  }
-
-  private leave(url: string, userId?: string): void {
+  private leave(url: string, user: ActiveUserProfile | undefined): void {
     const { arrangements } = this.deps;
-    const { home, isLatest } = this.begin({ type: "sign-out" });
-    this.forget(userId);
-    this.homeTab?.giveUpPage();
-    // A load that fails shows the offline page, and the user is still signed in.
+    const change: Change = { isSignOut: true };
+    const home = this.begin(change);
+    arrangements.clearBrandAppStates(user?.userId);
+    // A load that fails shows the offline page, and the user is still signed in. Trying again signs them out,
+    // until home has gone elsewhere: after that, a cookie that disappears has only expired.
     const end = () => {
-      if (!isLatest()) return;
-      if (arrangements.isRestoreDue) arrangements.handOver({ restore: false });
-      this.withdrawOnceHomeHasLeft(url);
+      if (this.change !== change) return;
+      arrangements.handOver();
+      change.cancel = when(
+        () => this.homeTab?.isContentRendered === true && this.homeTab.getUrl() !== url,
+        () => this.replaceChange({}),
+      );
     };
-    void home.navigateHomeTabTo(url).then(end, end);
+    void home.loadUrl(url).then(end, end);
   }
 
-  /** After that nothing tries the sign-out again, and a cookie that disappears has only expired. */
-  private withdrawOnceHomeHasLeft(url: string): void {
-    this.cancelWithdrawal = when(
-      () => this.homeTab?.isContentRendered === true && this.homeTab.getUrl() !== url,
-      () => {
-        this.request = undefined;
-      },
-    );
+  /** For a user who is back after their session had expired, so that their tabs may show a sign-in page. */
+  private reloadStaleTabs(): void {
+    const { errorService, sessionController, store } = this.deps;
+    const profile = sessionController.getCurrentUserProfile();
+    if (!profile || profile.userId !== this.lastToLeave?.userId) return;
+    this.lastToLeave = undefined;
+    for (const tab of store.editorTabs)
+      reloadIfIdle(tab).catch((error) => errorService.errorException(error));
   }
 
-  private forget(userId?: string): void {
-    const { arrangements, sessionController } = this.deps;
-    arrangements.clearBrandAppStates(
-      userId ?? (arrangements.owner ?? sessionController.getPreviousUserProfile())?.userId,
-    );
+  /** A design's own tab, where its user has signed in again, goes back to the design. */
+  private async openDesign(route: DeeplinkRoute, signInTabId: string | undefined): Promise<void> {
+    const { store, tabs } = this.deps;
+    const signInTab = store.editorTabs.find(({ id }) => id === signInTabId);
+    if (!signInTab || tabs.getTabViewId({ url: route.url })) return tabs.openDeeplink({ route });
+    void signInTab.loadUrl(route.url);
+    tabs.focusTabView({ tabViewId: signInTab.id });
   }
 
-  private async land(redirect: DeeplinkRoute | undefined): Promise<void> {
-    const { remoteRoutes, store, tabs } = this.deps;
-    const { home } = store.mainTabHost;
-    switch (redirect?.tab) {
-      case undefined:
-        return home.reloadHomeTabViewContent();
-      case "HOME":
-        return home.navigateHomeTabTo(redirect.url);
-      case "EDITOR":
-        // The design does not wait for home, whose load may be slow, fail, or be cut short by the next one.
-        void home.navigateHomeTabTo(remoteRoutes.baseUrl);
-        return tabs.openDeeplink({ route: redirect });
-      default:
-        throw new UnhandledCaseError(redirect);
-    }
-  }
-
-  private async whenBrandUpdatedTo({
-    brandId,
-    timeoutMs,
-  }: {
-    brandId: string;
-    timeoutMs: number;
-  }): Promise<void> {
+  /** False if that takes too long. Fails if the load does that is to set the cookie. */
+  private async isBrandUpdatedTo(brandId: string, loaded: Promise<void>): Promise<boolean> {
     const { sessionController } = this.deps;
-    if (sessionController.getCurrentBrandId() === brandId) return;
-
-    const updated = Promise.withResolvers<void>();
+    const updated = Promise.withResolvers<true>();
     const unsubscribe = sessionController.on("brand-id-cookie-changed", (newBrandId) => {
-      if (newBrandId === brandId) updated.resolve();
+      if (newBrandId === brandId) updated.resolve(true);
     });
-    await withTimeout(updated.promise, timeoutMs, () => {
-      throw new BrandSwitchTimeoutError(timeoutMs);
-    }).finally(unsubscribe);
+    if (sessionController.getCurrentBrandId() === brandId) updated.resolve(true);
+    const switched = Promise.race([updated.promise, loaded.then(() => updated.promise)]);
+    return withTimeout(switched, BRAND_SWITCH_TIMEOUT_MS, () => false).finally(unsubscribe);
   }
 }
 
-function isAnsweredBy(request: Request, profile: ActiveUserProfile | undefined): boolean {
-  return request.type === "team" ? request.brandId === profile?.brandId : profile === undefined;
+function isSameAddress(one: string, other: string): boolean {
+  return URL.parse(one)?.href === URL.parse(other)?.href;
 }
 
 /** Leaves a page with unsaved changes alone. */

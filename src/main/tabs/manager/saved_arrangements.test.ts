@@ -107,6 +107,20 @@ describe("between runs", () => {
     expect(f.layout()).toBe("home A [B]");
   });
 
+  test.each<[string, (f: TabsFixture) => unknown]>([
+    ["a quit", (f) => f.manager.saveAppState()],
+    ["closing the main window", (f) => f.main.window.close()],
+  ])("after a change of team that no page announced, %s saves the tabs for the new team", async (_, end) => {
+    const before = await startTabs(["A"], { user: BAKERY });
+    before.browsingSession.signIn(MIRA);
+    await before.manager.completeSwitchBrand(MIRA);
+    await before.open("B");
+    before.browsingSession.signIn(BAKERY);
+    end(before);
+    const { disk } = before;
+    expect((await startTabs([], { disk, user: BAKERY })).layout()).toBe("home [A] B");
+  });
+
   test("a run that starts signed out keeps its own tabs and those of earlier runs", async () => {
     const signedOut = await restart(await startTabs(["A"]), { user: null });
     expect(signedOut.layout()).toBe("[home]");
@@ -241,6 +255,25 @@ describe("on the disk", () => {
       expect(f.disk.store, String(change)).not.toBe(written);
     }
     expect(await afterPowerCut(f, THEO)).toBe("home [B] D");
+  });
+
+  test("a sign-in takes the tabs that it brings back off for a minute, but not once a quit has begun", async () => {
+    vi.useFakeTimers();
+    const f = await startTabs(["A"]);
+    const signIn = async (profile: typeof MIRA) => {
+      f.browsingSession.signIn(profile);
+      await f.manager.completeSwitchUser({});
+      return f.disk.store;
+    };
+    await signIn(THEO);
+    await f.open("B");
+    await vi.advanceTimersByTimeAsync(MINUTE);
+    expect(await afterPowerCut(f)).toBe("home [A]");
+    expect(await signIn(MIRA)).toEqual({});
+    await vi.advanceTimersByTimeAsync(MINUTE);
+    f.manager.saveAppState();
+    await signIn(THEO);
+    expect([await afterPowerCut(f), await afterPowerCut(f, THEO)]).toEqual(["[home] A", "home [B]"]);
   });
 
   test("a sign-out takes all the user's teams off at once, and nobody else's, then or at the quit", async () => {

@@ -10,7 +10,6 @@ import { AppStateKeeper, type AppStateKeeperDeps } from "../app_state/app_state_
 import {
   type Arrangements,
   findArrangement,
-  hasTabs,
   mergeByTeam,
   withArrangement,
   withoutUser,
@@ -28,19 +27,17 @@ export interface SavedArrangementsDeps extends AppStateKeeperDeps {
 }
 
 /**
- * Knows whose tabs are on screen, and keeps those of every other user and team. The owner changes only in
- * `vacate`, and what is on screen is only ever saved under the owner, whatever the cookie says by then.
+ * Knows whose tabs are on screen, and keeps those of every other user and team. What is on screen is only ever
+ * saved under its owner, whoever is signed in by then.
  */
 export class SavedArrangements {
   private currentOwner: ActiveUserProfile | undefined;
-  /** The owner's tabs are put away and about to return, as they are while there is no main window. */
+  /** Tabs are put away and about to return, as they are while there is no main window. */
   private isDue = true;
   /** From the start of a quit, which closes the windows one by one. */
   private savedForQuit: Arrangements | undefined;
   /** The owner's windows when someone else signed in. What happens in them after that is not the owner's doing. */
   private screenAsLeft: BrandAppState | undefined;
-  /** The disk could only be read after the restore, so the owner's earlier tabs wait for the next one. */
-  private hasMissedRestore = false;
   private readonly keeper: AppStateKeeper;
 
   constructor(
@@ -57,21 +54,34 @@ export class SavedArrangements {
     return this.currentOwner;
   }
 
+  /** In whichever team: only a page or a request moves the windows to another one. */
   get isOwnerSignedIn(): boolean {
-    const { owner } = this;
     const profile = this.deps.sessionController.getCurrentUserProfile();
-    return owner !== undefined && owner.userId === profile?.userId && owner.brandId === profile.brandId;
+    return profile !== undefined && profile.userId === this.owner?.userId && !this.screenAsLeft;
   }
 
-  get isRestoreDue(): boolean {
-    return this.isDue;
+  /** Whether the windows are those of the very user and team that the cookie names. */
+  get isUpToDate(): boolean {
+    const brandId = this.deps.sessionController.getCurrentUserProfile()?.brandId;
+    return brandId === this.owner?.brandId && (this.isOwnerSignedIn || !this.owner);
+  }
+
+  /** Whether whoever is signed in has their tabs on screen, so that others may join them. */
+  get isSettled(): boolean {
+    return this.isOwnerSignedIn && !this.isDue;
   }
 
   // From one owner to the next
 
-  noteUserChange(): void {
-    if (this.isOwnerSignedIn) this.screenAsLeft = undefined;
-    else if (this.deps.sessionController.getCurrentUserProfile()) this.screenAsLeft ??= this.describeScreen();
+  /** Windows that are theirs, or were nobody's, need not change hands. */
+  noteSignIn(profile: ActiveUserProfile): void {
+    this.currentOwner ??= profile;
+    if (!this.isOwnerSignedIn) this.screenAsLeft ??= this.describeScreen();
+    this.addEarlierState();
+    // Their tabs are about to return. After a quit's save, no other would put them back on the disk.
+    if (findArrangement(this.deps.store.userAppStates, profile) && !this.savedForQuit) this.keeper.clear();
+    if (this.isUpToDate) this.handOver({ isBehindHome: true });
+    else this.isDue = true;
   }
 
   /** Saves and closes the owner's tabs. The empty window goes to whoever is signed in. */
@@ -79,14 +89,13 @@ export class SavedArrangements {
     this.vacate(() => this.deps.store.maybeMainTabHost?.closing.closeEditorTabs());
   }
 
-  /** Gives the windows to whoever is signed in. If they have them already, their tabs stay, or return. */
-  handOver({ restore }: { restore: boolean }): void {
+  /** Gives the windows to whoever is signed in, and brings their tabs back. Those that they have there stay. */
+  handOver({ isBehindHome = false } = {}): void {
     const { errorService, onSettled, store } = this.deps;
-    const wereOnTheirWay = this.isOwnerSignedIn && this.isDue;
-    if (!this.isOwnerSignedIn) this.putAway();
+    if (!this.isUpToDate) this.putAway();
     if (!store.maybeMainTabHost) return;
     this.isDue = false;
-    if (restore || wereOnTheirWay) reportFailure(errorService, () => this.maybeRestoreCurrentBrandAppState());
+    reportFailure(errorService, () => this.maybeRestoreCurrentBrandAppState(isBehindHome));
     onSettled();
   }
 
@@ -146,13 +155,13 @@ export class SavedArrangements {
     store.closedTabHostHistory = [];
     this.currentOwner = sessionController.getCurrentUserProfile();
     this.screenAsLeft = undefined;
-    this.hasMissedRestore = false;
     this.isDue = true;
     this.noteChange();
   }
 
+  /** The next start opens the team that the cookie names, so what is on screen goes there. */
   private save(): void {
-    this.keeper.stop();
+    if (this.isOwnerSignedIn) this.currentOwner = this.deps.sessionController.getCurrentUserProfile();
     if (this.savedForQuit)
       this.deps.logInfo("Restorable tab info per accounts from current session already saved, skipping.");
     else this.keeper.write();
@@ -166,27 +175,27 @@ export class SavedArrangements {
       this.keeper.clear();
       if (store.userAppStates.size > 0) logInfo("Restoring tab stateV4");
     } else {
+      this.keeper.start();
       logInfo("Restorable tab infos discarded due to expired auth credentials between startup.");
     }
-    this.keeper.start();
-    this.handOver({ restore: true });
+    this.handOver();
   }
 
-  private maybeRestoreCurrentBrandAppState(): void {
+  private maybeRestoreCurrentBrandAppState(isBehindHome: boolean): void {
     const { restorer, store, tracer } = this.deps;
     const { owner } = this;
     const saved = owner && findArrangement(store.userAppStates, owner);
     if (!saved) return;
     store.userAppStates = withArrangement(store.userAppStates, owner, undefined);
-    tracer.runRootSync("maybe_restore_current_brand_app_state", (span) => restorer.restore(saved, span));
+    tracer.runRootSync("maybe_restore_current_brand_app_state", (span) =>
+      restorer.restore(saved, span, isBehindHome),
+    );
   }
 
   private addEarlierState(): void {
     const { store } = this.deps;
     const earlier = this.keeper.takeEarlierState();
-    if (!earlier) return;
-    store.userAppStates = mergeByTeam(earlier.userAppStates, store.userAppStates);
-    this.hasMissedRestore = !this.isDue;
+    if (earlier) store.userAppStates = mergeByTeam(earlier.userAppStates, store.userAppStates);
   }
 
   /** Every arrangement, with the one on screen. */
@@ -196,15 +205,10 @@ export class SavedArrangements {
     const { owner } = this;
     const { maybeMainTabHost, userAppStates } = this.deps.store;
     if (!owner || !maybeMainTabHost) return userAppStates;
-    return withArrangement(userAppStates, owner, this.combineWith(findArrangement(userAppStates, owner)));
-  }
-
-  private combineWith(saved: BrandAppState | undefined): BrandAppState {
+    const saved = findArrangement(userAppStates, owner);
     const shown = this.screenAsLeft ?? this.describeScreen();
-    if (!saved) return shown;
-    if (this.isDue || this.hasMissedRestore) return withTabsOf(saved, shown);
-    // A sign-in has passed them over. They stay until there are tabs to save instead.
-    return hasTabs(saved) && !hasTabs(shown) ? saved : shown;
+    // Both are there until the saved tabs have returned.
+    return withArrangement(userAppStates, owner, saved ? withTabsOf(saved, shown) : shown);
   }
 
   private describeScreen(): BrandAppState {

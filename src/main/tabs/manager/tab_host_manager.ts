@@ -1,12 +1,12 @@
 import { notNull } from "#base/guards.ts";
 import type { DeeplinkRoute, RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
-import type { SessionController } from "#main/foundation/session/session_controller.ts";
+import type { SessionController, SessionEvents } from "#main/foundation/session/session_controller.ts";
 import type { FileTransferToken } from "#main/foundation/transfers/file_transfer.ts";
 import type { MemoryPressure } from "#main/telemetry/memory/pressure_level.ts";
 import type { NavigateSameContentRequest, OpenDeeplinkRequest } from "../host/tab_deeplinks.ts";
 import type { TabHost } from "../host/tab_host.ts";
 import type { TabQuery } from "../host/tab_host_types.ts";
-import { AccountSwitcher } from "./account_switcher.ts";
+import { AccountSwitcher, type UserSwitch } from "./account_switcher.ts";
 import { ClosedTabsHistory } from "./closed_tabs_history.ts";
 import { MainWindowLauncher, type MainWindowLauncherDeps } from "./main_window_launcher.ts";
 import { SavedArrangements, type SavedArrangementsDeps } from "./saved_arrangements.ts";
@@ -32,10 +32,8 @@ export class TabHostManager {
   private readonly launcher: MainWindowLauncher;
   private readonly registry: TabHostRegistry;
   private readonly switcher: AccountSwitcher;
-  /** Links wait until someone is signed in and has their own tabs on screen. */
+  /** Links and documents wait until someone is signed in and has their own tabs on screen. */
   private readonly waiting: WaitingRequests;
-  /** A link for the home tab that has waited for a sign-in, whose end would otherwise navigate away from it. */
-  private awaitedHomeRoute: DeeplinkRoute | undefined;
 
   constructor(private readonly deps: TabHostManagerDeps) {
     const registry = new TabHostRegistry(deps);
@@ -43,7 +41,7 @@ export class TabHostManager {
     const arrangements = new SavedArrangements({ ...deps, onSettled: () => waiting.serveAll(), restorer });
     const waiting: WaitingRequests = new WaitingRequests({
       ...deps,
-      canServe: () => arrangements.isOwnerSignedIn && !arrangements.isRestoreDue,
+      canServe: () => arrangements.isSettled,
     });
     const history = new ClosedTabsHistory({ ...deps, restorer });
     registry.on("tabs-closed", (tabHost, event) => history.record(tabHost, event));
@@ -130,7 +128,7 @@ export class TabHostManager {
     this.createMainTabHostOrRestore().catch((error) => errorService.errorException(error));
     store.mainTabHost.focus.focusHomeTabView();
     // The saved tabs are about to come in front of it.
-    if (this.arrangements.isRestoreDue && sessionController.hasAuthCredentials())
+    if (!this.arrangements.isSettled && sessionController.hasAuthCredentials())
       this.waiting.hold(() => this.focusHomeTabView());
   }
 
@@ -149,16 +147,18 @@ export class TabHostManager {
     // A link that has to wait for a sign-in shows the window in which to sign in.
     const canOpen = this.getMainTabHost() && this.arrangements.isOwnerSignedIn;
     const launched = canOpen ? undefined : this.createMainTabHostOrRestore();
-    if (route.tab === "HOME" && this.isSignInDue) this.awaitedHomeRoute = route;
     const open = () => (this.findWindowFor(route) ?? this.deps.store.mainTabHost).openDeeplink(request);
     await Promise.all([launched, this.waiting.serveOrHold(open)]);
   }
 
   async openFile(files: readonly FileTransferToken[]): Promise<void> {
     this.focusHomeTabView();
-    const { home, store } = this.deps.store.mainTabHost;
-    // In a window that has only just opened, the first navigation would throw the files away.
-    if (await home.whenRendered()) store.homeTab?.view.dropFile(files);
+    await this.waiting.serveOrHold(async () => {
+      const { home, store } = this.deps.store.mainTabHost;
+      // A navigation that has yet to begin would throw the files away.
+      if (await home.whenRendered()) await store.homeTab?.view.whenCommitted();
+      store.homeTab?.view.dropFile(files);
+    });
   }
 
   /** Like every load of a tab, its promise may be ignored. */
@@ -183,7 +183,7 @@ export class TabHostManager {
 
   // Users and teams
 
-  /** Whether the tabs on screen are the signed-in user's and team's. For a moment after a change they are not. */
+  /** Whether the tabs on screen are the signed-in user's. For a moment after another has signed in they are not. */
   get isOwnerSignedIn(): boolean {
     return this.arrangements.isOwnerSignedIn;
   }
@@ -196,14 +196,8 @@ export class TabHostManager {
     this.switcher.completeSwitchBrand(request);
   }
 
-  completeSwitchUser(request: { userId?: string; redirect?: DeeplinkRoute }): Promise<void> {
-    const link = this.awaitedHomeRoute;
-    this.awaitedHomeRoute = undefined;
-    const { redirect } = request;
-    return this.switcher.completeSwitchUser({
-      ...request,
-      redirect: redirect?.tab === "EDITOR" ? redirect : (link ?? redirect),
-    });
+  completeSwitchUser(request: UserSwitch): Promise<void> {
+    return this.switcher.completeSwitchUser(request);
   }
 
   signOut(url: string): void {
@@ -214,17 +208,9 @@ export class TabHostManager {
     this.switcher.completeSignOut(loginUrl);
   }
 
-  handleActiveUserChanged(): void {
-    if (!this.deps.sessionController.hasAuthCredentials()) this.awaitedHomeRoute = undefined;
+  handleActiveUserChanged(...change: SessionEvents["active-user-cookie-changed"]): void {
     this.refreshChromeConfigs();
-    this.switcher.handleActiveUserChanged();
-    this.waiting.serveAll();
-  }
-
-  /** A user has yet to sign in, or to get their own tabs. Changing teams does not count. */
-  private get isSignInDue(): boolean {
-    const profile = this.deps.sessionController.getCurrentUserProfile();
-    return !profile || profile.userId !== this.arrangements.owner?.userId;
+    this.switcher.handleActiveUserChanged(...change);
   }
 
   /** A design opens where it is already, or else where the user is. */

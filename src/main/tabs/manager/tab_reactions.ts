@@ -40,7 +40,9 @@ export function installTabReactions(deps: Deps): void {
     },
   );
   if (deps.appBootstrap.enableAppQuitWhenNoOpenWindow) quitOnceUnused(deps);
-  sessionController.on("active-user-cookie-changed", () => manager.handleActiveUserChanged());
+  sessionController.on("active-user-cookie-changed", (...change) =>
+    manager.handleActiveUserChanged(...change),
+  );
   reaction(
     () => store.currentOpenContents,
     () => manager.removeCurrentOpenContentsFromClosedTabsHistory(),

@@ -20,10 +20,16 @@ export class WindowRestorer {
   ) {}
 
   /** Brings a team's windows back. A tab that was opened meanwhile stays in front of them. */
-  restore({ closedTabHostHistory, tabHosts: [main, ...others] }: BrandAppState, parentSpan: Span): void {
+  restore(
+    { closedTabHostHistory, tabHosts: [main, ...others] }: BrandAppState,
+    parentSpan: Span,
+    isBehindHome: boolean,
+  ): void {
     const { store } = this.deps;
     const { mainTabHost } = store;
-    const inFront = store.tabHosts.findLast((tabHost) => tabHost.store.focusedTab?.isHome === false);
+    const inFront =
+      store.tabHosts.findLast((tabHost) => tabHost.store.focusedTab?.isHome === false) ??
+      (isBehindHome ? mainTabHost : undefined);
 
     // The main window may have had another id when those tabs were closed in it.
     const closed = closedTabHostHistory.map((record) =>

@@ -152,6 +152,11 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     return this.parts.navigation.urlToLoad !== undefined;
   }
 
+  /** Resolves once the load under way, if any, has brought its document or failed. */
+  whenCommitted(): Promise<void> {
+    return this.parts.navigation.whenCommitted();
+  }
+
   get lastHomeUrl(): string | undefined {
     return this.page && this.parts.navigation.findLastHomeUrl(this.page);
   }
@@ -163,6 +168,11 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   /** What is saved and reloaded. An outside page that signs the user in has no place there. */
   get restorableUrl(): string {
     return this.parts.navigation.lastNonFallbackUrl ?? this.getUrl();
+  }
+
+  /** Where it is going, or else the address that it shows or could not load. */
+  get destination(): string {
+    return this.parts.navigation.urlToLoad ?? this.restorableUrl;
   }
 
   isShowing(contents: WebContents): boolean {

@@ -18,6 +18,9 @@ import type { TabView } from "../tab_view/tab_view.ts";
 import { createTabViewFixture } from "../tab_view/testing/tab_view_fixture.ts";
 import { FakeAppWindow, type FakeDesktop } from "./fake_app_window.ts";
 
+/** No two runs give the same ones, since those of windows are saved. */
+const [hostIds, tabIds] = [new IdGenerator("window"), new IdGenerator("tab")];
+
 export const BASE_URL = "https://www.pelko.example";
 export const MIRA: ActiveUserProfile = { userId: "mira", brandId: "studio" };
 
@@ -56,7 +59,6 @@ export async function createTabsFixture({
   if (user) foundation.browsingSession.signIn(user);
   const store = new TabHostsStore();
   const outside = { openedUrls: [] as string[], hasQuit: false };
-  const [hostIds, tabIds] = [new IdGenerator("window"), new IdGenerator("tab")];
 
   const shared = {
     ...foundation,

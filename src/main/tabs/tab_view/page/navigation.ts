@@ -26,7 +26,9 @@ export class TabNavigation {
   documentId: string | undefined;
   /** What a reload or a restore loads: the last address of the service that the tab has shown or asked for. */
   lastNonFallbackUrl: string | undefined;
-  private pendingLoad: { url: string; settled: Promise<void> } | undefined;
+  private pendingLoad:
+    | { url: string; committed: PromiseWithResolvers<void>; settled: Promise<void> }
+    | undefined;
 
   constructor(
     private readonly deps: TabNavigationDeps & { document: Pick<CurrentDocument, "commitNavigation"> },
@@ -53,12 +55,19 @@ export class TabNavigation {
     await this.pendingLoad?.settled;
   }
 
+  async whenCommitted(): Promise<void> {
+    await this.pendingLoad?.committed.promise;
+  }
+
   attach(page: TabPage): void {
     const { contents } = page;
     // Already now: the page may be used, and reloaded, long before its last image has arrived.
     contents.on(
       "did-navigate",
-      page.whileOpen((_event, url) => this.follow(url)),
+      page.whileOpen((_event, url) => {
+        this.follow(url);
+        this.pendingLoad?.committed.resolve();
+      }),
     );
     contents.on(
       "did-navigate-in-page",
@@ -78,7 +87,7 @@ export class TabNavigation {
 
   async load(page: TabPage, url: string): Promise<void> {
     const { promise: settled, resolve } = Promise.withResolvers<void>();
-    const load = { url, settled };
+    const load = { url, committed: Promise.withResolvers<void>(), settled };
     this.pendingLoad = load;
     if (!page.contents.getURL()) this.expectContent(url);
     try {
@@ -88,6 +97,7 @@ export class TabNavigation {
     } finally {
       // A load that was replaced ends after its successor has begun.
       if (this.pendingLoad === load) this.pendingLoad = undefined;
+      load.committed.resolve();
       resolve();
     }
   }
