@@ -171,7 +171,6 @@ export class HurriedUser {
   async signIn(): Promise<boolean> {
     const { wantedInFront } = this.burst;
     const logIn = { user: this.world.chance.pick(Object.values(USERS)).id };
-    this.burst.hasSignedIn = true;
     await this.changeAccount({
       logIn,
       method: "AuthSuccessService.notifyAuthSuccess",

@@ -17,8 +17,8 @@ const SEEDS = (process.env.PELKO_WALK_SEEDS ?? "1 2").split(/\s+/).map(Number);
 
 const SLOW_PAGES = "GET /(|login/switch|logout|design/.*)";
 const SLOWEST_PAGE_MS = 400;
-/** Longer than the application waits for a team's cookie, or for a page to announce one. */
-const SWITCH_PATIENCE_MS = 6000;
+/** Longer than the application waits for a team's cookie, or for a page to announce a sign-in. */
+const SWITCH_PATIENCE_MS = 31_000;
 const DOCUMENT_GATHERING_MS = 250;
 
 /** Each of these opens a burst in every walk, as often as it is listed. */

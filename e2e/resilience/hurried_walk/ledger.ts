@@ -13,7 +13,6 @@ export class Burst {
   hasReopened = false;
   /** Switches, sign-ins and sign-outs. */
   accountSteps = 0;
-  hasSignedIn = false;
   hasSignedOut = false;
   /** The main window has closed, or the process has ended. */
   hasEnded = false;
@@ -33,8 +32,6 @@ interface Holdings {
   allowed: Set<string>;
   /** All that it has ever been shown, and may reopen. */
   seen: Set<string>;
-  /** A sign-in has restored nothing, so that open tabs take the place of the saved ones. */
-  isPassedOver: boolean;
 }
 
 const userOf = (account: string) => account.split("/")[0];
@@ -59,7 +56,7 @@ export class Ledger {
       ...this.findLostChanges(burst, now),
       ...this.findUnservedRequests(burst, now),
     ];
-    this.record(burst, now);
+    this.record(now);
     return faults;
   }
 
@@ -77,31 +74,30 @@ export class Ledger {
 
     for (const account of burst.accounts) {
       const held = this.of(account);
-      held.isPassedOver ||= burst.hasSignedIn;
       held.allowed = held.allowed.union(linked).union(burst.hasReopened ? held.seen : new Set());
       held.seen = held.seen.union(linked);
       held.owed = held.owed.difference(burst.closed);
-      if (held.isPassedOver && (linked.size > 0 || burst.hasReopened))
-        held.owed = held.owed.intersection(new Set(designsIn(this.last)));
     }
+    // An end in the middle of a switch leaves the tabs to whichever team the cookie then names.
+    if (burst.accountSteps > 0 && burst.hasEnded) this.of(this.last.account ?? "").owed.clear();
   }
 
   private findForeignTabs(now: Sighting): string[] {
-    const allowed = now.account ? this.of(now.account).allowed : new Set();
+    const ofUser = [...this.holdings].filter(([account]) => userOf(account) === userOf(now.account ?? ""));
+    const allowed = new Set(ofUser.flatMap(([, held]) => [...held.allowed]));
     return designsIn(now)
       .filter((design) => !allowed.has(design))
       .map((design) => `${design} is shown to ${now.account}, who does not have it open`);
   }
 
   private findLostTabs(burst: Burst, now: Sighting): string[] {
-    if (!now.account || burst.hasSignedIn) return [];
-    const { isPassedOver, owed } = this.of(now.account);
-    const isRestored = !isPassedOver || now.account !== this.last.account;
-    const expected = isRestored ? owed : owed.intersection(new Set(designsIn(this.last)));
+    if (!now.account) return [];
     const linked = burst.isDisruptive ? new Set<string>() : burst.linked;
-    return [...expected.union(linked).difference(new Set(designsIn(now)))].map(
-      (design) => `${design} is lost`,
-    );
+    return [
+      ...this.of(now.account)
+        .owed.union(linked)
+        .difference(new Set(designsIn(now))),
+    ].map((design) => `${design} is lost`);
   }
 
   private findLostChanges(burst: Burst, now: Sighting): string[] {
@@ -121,13 +117,11 @@ export class Ledger {
     ];
   }
 
-  private record(burst: Burst, now: Sighting): void {
+  private record(now: Sighting): void {
     if (now.account) {
       const held = this.of(now.account);
-      const shown = new Set(designsIn(now));
-      if (now.account !== this.last.account && !burst.hasSignedIn) held.isPassedOver = false;
-      if (!held.isPassedOver || shown.size > 0) held.owed = shown;
-      if (!held.isPassedOver) held.allowed = new Set(shown);
+      held.owed = new Set(designsIn(now));
+      held.allowed = new Set(held.owed);
     }
     this.last = now;
   }
@@ -137,7 +131,6 @@ export class Ledger {
       owed: new Set(),
       allowed: new Set(),
       seen: new Set(),
-      isPassedOver: false,
     };
     this.holdings.set(account, held);
     return held;
