@@ -5,13 +5,17 @@ import { finishSavingBeforeQuit } from "./finish_saving.ts";
 
 beforeEach(() => {
   vi.useFakeTimers();
-  return () => vi.useRealTimers();
+  return () => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  };
 });
 
 it.each([
-  ["until it is saved", 300, 300],
-  ["for ten seconds at most", 60_000, 10_000],
-])("holds up a quit for a file %s", async (_, saveMs, quitMs) => {
+  ["until it is saved", 300, 300, []],
+  ["for ten seconds at most, and then ends the process by force", 60_000, 10_000, [[process.pid, "SIGKILL"]]],
+])("holds up a quit for a file %s", async (_, saveMs, quitMs, kills) => {
+  const kill = vi.spyOn(process, "kill").mockReturnValue(true);
   const isSaving = observable.box(true);
   setTimeout(() => runInAction(() => isSaving.set(false)), saveMs);
 
@@ -21,11 +25,14 @@ it.each([
     quit() {
       let isPrevented = false;
       app.emit("will-quit", { preventDefault: () => (isPrevented = true) });
-      if (!isPrevented) quitAt = Date.now() - start;
+      if (isPrevented) return;
+      quitAt = Date.now() - start;
+      app.emit("quit");
     },
   });
   finishSavingBeforeQuit(app, () => isSaving.get());
   app.quit();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(quitAt).toBe(quitMs);
+  expect(kill.mock.calls).toEqual(kills);
 });

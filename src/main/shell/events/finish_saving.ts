@@ -2,6 +2,7 @@ import { when } from "mobx";
 import { withTimeout } from "#base/async/timers.ts";
 
 interface QuittingApp {
+  on(event: "quit", listener: () => void): unknown;
   on(event: "will-quit", listener: (event: { preventDefault(): void }) => void): unknown;
   quit(): void;
 }
@@ -23,5 +24,9 @@ export function finishSavingBeforeQuit(app: QuittingApp, isSaving: () => boolean
       hasWaited = true;
       app.quit();
     });
+  });
+  // The process would not end before the system has answered.
+  app.on("quit", () => {
+    if (isSaving()) process.kill(process.pid, "SIGKILL");
   });
 }
