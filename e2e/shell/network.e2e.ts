@@ -1,4 +1,4 @@
-import { readFileSync, writeFileSync } from "node:fs";
+import { mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { pathToFileURL } from "node:url";
 import type { Application } from "#dev/driver/application.ts";
@@ -200,16 +200,19 @@ test("downloads are saved where the application or the user says", async ({ app,
   expect([chosen, asked].map((path) => readFileSync(path, "utf8"))).toEqual(["figures", "figures"]);
 });
 
-test("a download that breaks off is never done until it is cancelled, and leaves a file until then", async ({
+test("a download that breaks off is never done until it is cancelled, and leaves a file until then beside an old one", async ({
   app,
   service,
 }) => {
   service.route("/report", () => stalledFile("report.txt"));
   const page = await openPage(app);
-  const path = join(app.folders.downloads, "report.txt");
+  const { downloads } = app.folders;
+  const path = join(downloads, "report.txt");
+  mkdirSync(downloads, { recursive: true });
   await app.evaluate(({ session }, path) => {
+    const folder = process.getBuiltinModule("path").dirname(path);
     const noteState = (state: string) =>
-      fixtureApp.note("download", state, process.getBuiltinModule("fs").existsSync(path));
+      fixtureApp.note("download", state, process.getBuiltinModule("fs").readdirSync(folder).length);
     session.defaultSession.on("will-download", (_event, item) => {
       noteState(item.getState());
       item.setSavePath(path);
@@ -221,18 +224,20 @@ test("a download that breaks off is never done until it is cancelled, and leaves
       item.on("done", (_event, state) => noteState(state));
     });
   }, path);
-  for (const start of [
-    () => app.evaluate((_, url) => fixtureApp.contents.downloadURL(url), `${SITE}/report`),
-    () => page.evaluate(() => location.assign("/report")),
-  ]) {
+  for (const [oldFiles, start] of [
+    [0, () => app.evaluate((_, url) => fixtureApp.contents.downloadURL(url), `${SITE}/report`)],
+    [1, () => page.evaluate(() => location.assign("/report"))],
+  ] as const) {
+    if (oldFiles) writeFileSync(path, "old");
     await start();
     await expect.poll(heard(app, "download")).toHaveLength(1);
     service.setOutage(true);
-    const states = ["progressing false", "interrupted true", "cancelled false"];
+    const states = [`progressing ${oldFiles}`, `interrupted ${oldFiles + 1}`, `cancelled ${oldFiles}`];
     await expect.poll(heard(app, "download")).toEqual(states.map((state) => `download ${state}`));
     service.setOutage(false);
     await forget(app);
   }
+  expect(readFileSync(path, "utf8")).toBe("old");
 });
 
 test("a login answers the server's challenge, for pages and for `net`", async ({ app, service }) => {

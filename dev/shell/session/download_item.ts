@@ -1,6 +1,7 @@
+import { randomUUID } from "node:crypto";
 import { EventEmitter } from "node:events";
 import { existsSync, rmSync } from "node:fs";
-import { copyFile, mkdir, writeFile } from "node:fs/promises";
+import { copyFile, mkdir, rename, writeFile } from "node:fs/promises";
 import { dirname, join } from "node:path";
 import { foldersOf } from "../control/folders.ts";
 import { type DialogParent, dialog } from "../desktop/dialog.ts";
@@ -37,6 +38,8 @@ export class DownloadItem
   savePath = "";
   readonly #description: DownloadDescription;
   #dialogOptions: DialogOptions = {};
+  /** What has arrived. */
+  #draft = "";
   #state: State = "progressing";
   #isDone = false;
   #bytes = { received: 0, total: 0 };
@@ -83,7 +86,7 @@ export class DownloadItem
     this.#dialogOptions = options;
   }
   cancel(): void {
-    if (this.#state === "interrupted" && !this.#isDone && existsSync(this.savePath)) rmSync(this.savePath);
+    if (this.#state === "interrupted" && !this.#isDone && existsSync(this.#draft)) rmSync(this.#draft);
     this.#end("cancelled");
   }
 
@@ -114,8 +117,12 @@ export class DownloadItem
     const file = await stagedFile;
     if (this.#isDone) return;
     if ("failure" in file && file.failure === "refused") return this.#end("interrupted");
+    // It has the final name from the start, unless a file is there. That one is replaced by a whole file only.
+    this.#draft = existsSync(target) ? `${target}.${randomUUID()}` : target;
     const saved = mkdir(dirname(target), { recursive: true }).then(() =>
-      "path" in file ? copyFile(file.path, target) : writeFile(target, "What had arrived"),
+      "path" in file
+        ? copyFile(file.path, this.#draft).then(() => rename(this.#draft, target))
+        : writeFile(this.#draft, "What had arrived"),
     );
     const isWhole = await saved.then(
       () => "path" in file,
@@ -125,7 +132,7 @@ export class DownloadItem
     else this.#interrupt();
   }
 
-  /** What had arrived keeps the final name, and the download waits to be resumed or cancelled. */
+  /** What had arrived stays, and the download waits to be resumed or cancelled. */
   #interrupt(): void {
     if (this.#state !== "progressing") return;
     this.#state = "interrupted";
