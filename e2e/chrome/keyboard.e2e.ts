@@ -49,7 +49,7 @@ test("a preview and the create menu", async ({ app, service }) => {
     for (const key of ["Delete", "4", "2"]) await bar.window.press(key);
     await expect(headline).toHaveValue("42");
     await expect(bar.designTabs).toHaveCount(2);
-    await bar.window.mouse({ x: 600, y: 500, type: "move" });
+    await bar.window.click({ x: 600, y: 500 });
     await expectViews(bar, { top: DESIGN, keyboard: DESIGN });
   });
 

@@ -8,7 +8,7 @@ import { menus } from "../menus/menu.ts";
 import { isMac, settings } from "../settings.ts";
 import type { BaseWindow } from "../windows/base_window.ts";
 import { contains } from "../windows/geometry.ts";
-import { type Layer, layersOf } from "../windows/view.ts";
+import { layersOf } from "../windows/view.ts";
 import { modifierMask } from "./keyboard.ts";
 import type { MouseInput } from "./messages.ts";
 import { cursorAt, isDragRegion } from "./pointer.ts";
@@ -31,7 +31,13 @@ interface Surface {
   readonly origin: Electron.Point;
 }
 
-function surfaceOf(window: BaseWindow, { contents, bounds }: Layer): Surface {
+/** The topmost view at a point of a window. */
+function surfaceAt(window: BaseWindow, point: Electron.Point): Surface | undefined {
+  const layer = layersOf(window.contentView).findLast(
+    ({ visible, bounds }) => visible && contains(bounds, point),
+  );
+  if (!layer) return undefined;
+  const { bounds, contents } = layer;
   const { x, y } = window.getBounds();
   return { page: contents.page, worlds: contents.worlds, origin: { x: x + bounds.x, y: y + bounds.y } };
 }
@@ -67,10 +73,7 @@ class Mouse {
   async send(window: BaseWindow, input: MouseInput): Promise<void> {
     const { x, y } = window.getBounds();
     settings.system.cursor = { x: Math.round(x + input.x), y: Math.round(y + input.y) };
-    const layer = layersOf(window.contentView).findLast(
-      ({ visible, bounds }) => visible && contains(bounds, input),
-    );
-    const below = layer && surfaceOf(window, layer);
+    let below = surfaceAt(window, input);
 
     const { drag } = this;
     if (drag) await this.continueDrag(drag, below, input);
@@ -88,6 +91,8 @@ class Mouse {
       if (input.type === "down") {
         window.focus();
         if (await isTitleBar(window, below, input)) return this.pressTitleBar(window, input);
+        // The page has been asked, and may have gone beneath another meanwhile.
+        below = surfaceAt(window, input) ?? below;
         await this.press(below, input);
       }
       await this.dispatch(below, input);
