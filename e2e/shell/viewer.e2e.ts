@@ -36,6 +36,8 @@ test("shows a window live, and passes on the mouse and the keyboard", async ({
   await expect(page.getByText("Pelko is starting…")).toBeVisible();
   const inside = await openPage(app);
   const window = page.getByRole("application");
+  const beforeFirstPicture = window.locator("canvas");
+  await expect(beforeFirstPicture).toHaveCSS("background-color", "rgb(255, 255, 255)");
   await expect.poll(() => colorIn(window)).toBe("ff0000");
 
   await window.click({ position: { x: 520 * 0.75, y: 320 * 0.75 } });

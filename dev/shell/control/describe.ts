@@ -42,6 +42,7 @@ function describeWindow(window: BaseWindow): WindowState {
     views: layersOf(window.contentView).map(({ contents, bounds, visible }) => ({
       ...describeContents(contents),
       bounds,
+      backgroundColor: toCssColor(contents.page.appearance.look.background),
       visible,
       focused: contents === focusedContents,
     })),

@@ -14,6 +14,8 @@ export interface ContentsState {
 export interface ViewState extends ContentsState {
   /** Relative to the window's content area. */
   readonly bounds: Electron.Rectangle;
+  /** A CSS colour, seen until the page has drawn itself. */
+  readonly backgroundColor: string;
   readonly visible: boolean;
   readonly focused: boolean;
 }

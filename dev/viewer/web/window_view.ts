@@ -90,6 +90,7 @@ export class WindowView {
       .update(state.views.filter(({ visible }) => visible))
       .entries()) {
       place(element, view.bounds);
+      element.style.background = view.backgroundColor;
       if (this.content.children[index] !== element)
         this.content.insertBefore(element, this.content.children[index] ?? null);
     }
