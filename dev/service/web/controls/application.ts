@@ -94,19 +94,9 @@ export const applicationControls: Controls = ({ sample }) => [
     icon: "refresh-cw",
     controls: [
       {
-        label: "Check for an update",
-        method: "AppUpdateService.checkForUpdate",
-        says: ({ A: isAvailable }) => (isAvailable ? "There is an update." : "There is no update."),
-      },
-      {
         label: "Update status",
         method: "AppUpdateService.getUpdateInfo",
         says: (answer) => UPDATE_STATUS[String(answer["A?"])] ?? "The status is unknown.",
-      },
-      {
-        label: "Download the update",
-        method: "AppUpdateService.startDownloadUpdate",
-        says: "The update is being downloaded.",
       },
       {
         label: "Install the update",
@@ -142,12 +132,6 @@ export const applicationControls: Controls = ({ sample }) => [
         label: "Can it print?",
         method: "HostFlagsService.getPrintWithLocalPrinterSupportedV2",
         says: ({ A: canPrint }) => (canPrint ? "Yes, on your own printer." : "No."),
-      },
-      {
-        label: "Echo",
-        method: "EchoService.echo",
-        request: { A: "Hello" },
-        says: ({ A: text }) => `It answers “${text}”.`,
       },
       { label: "Reload this tab", method: "AppHostService.reload", says: "This tab loads again." },
       {
