@@ -35,6 +35,15 @@ test("a page reaches the main process through the preload, and neither its world
   expect(echoed).toStrictEqual(sent);
 });
 
+test("a page whose preload is missing leaves nothing behind", async ({ app }) => {
+  await openPage(app);
+  const openAnother = app.evaluate(({ WebContentsView }) => {
+    new WebContentsView({ webPreferences: { preload: "/missing.cjs" } });
+  });
+  await expect(openAnother).rejects.toThrow("ENOENT");
+  expect((await app.state()).contents).toHaveLength(1);
+});
+
 test("navigations are announced, and those of the page can be refused", async ({ app, service }) => {
   service.route("/first", () =>
     html(`<title>First</title><link rel=icon href=/a.svg><a href=/second>go</a>`),

@@ -1,4 +1,5 @@
 import { EventEmitter } from "node:events";
+import { readFileSync } from "node:fs";
 import { resolve } from "node:path";
 import { setTimeout as delay } from "node:timers/promises";
 import { pathToFileURL } from "node:url";
@@ -77,6 +78,8 @@ export class WebContents
     const { session, partition = "", preload, nodeIntegration, contextIsolation = true } = webPreferences;
     checkArgument(contextIsolation && !nodeIntegration, "The stand-in has isolated pages without Node only.");
     this.session = session instanceof Session ? session : sessions.fromPartition(partition);
+    // Before there is a page, which would stay for good: a build that goes on meanwhile takes the file away.
+    const preloadScript = preload ? readFileSync(preload, "utf8") : "";
     const page = new Page({ contents: this, session: this.session, findWindow, target });
     const navigation = new Navigation(page);
     this.id = page.id;
@@ -85,7 +88,9 @@ export class WebContents
     this.#mainFrame = new MainFrame(page, navigation);
     this.#offscreen = webPreferences.offscreen ? new OffscreenPainter(page, this.#mainFrame) : undefined;
     this.#popups = new Popups(page);
-    this.worlds = new Worlds(page, preload, (message) => handlePageMessage(page, this.#mainFrame, message));
+    this.worlds = new Worlds(page, preloadScript, (message) =>
+      handlePageMessage(page, this.#mainFrame, message),
+    );
     this.debugger = new Debugger(page);
     this.navigationHistory = createNavigationHistory(page, navigation);
     this.#zoom = new Zoom(page, navigation, webPreferences);

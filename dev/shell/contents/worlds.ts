@@ -24,10 +24,9 @@ export class Worlds {
 
   constructor(
     private readonly page: Page,
-    preloadPath: string | undefined,
+    preload: string,
     private readonly onMessage: (message: WorldMessage) => unknown,
   ) {
-    const preload = preloadPath ? readFileSync(preloadPath, "utf8") : "";
     page.on("set-up", (line, _target, schemeGateway) => {
       this.line = line;
       this.listen(line);
