@@ -1,6 +1,5 @@
 // Makes the installers of one server and channel in release/. See docs/configuration.md.
 import { join } from "node:path";
-import { parseArgs } from "node:util";
 import { build, Platform } from "electron-builder";
 import { DISTRIBUTION_CHANNELS, SERVERS } from "#main/foundation/bootstrap/build_target.ts";
 import project from "../package.json" with { type: "json" };
@@ -8,16 +7,20 @@ import { OUT, ROOT } from "./build/common.ts";
 import { buildNativeModules } from "./build/native_modules.ts";
 import { builderConfig } from "./package/builder_config.ts";
 import { keepSourceMaps, type PackageTarget, stageApplication } from "./package/stage.ts";
+import { parseOptions } from "./parse_options.ts";
 
-const { values } = parseArgs({
-  options: {
-    server: { type: "string", default: "prod" },
-    channel: { type: "string", default: "web" },
-    platform: { type: "string", default: process.platform },
-    "allow-unsigned": { type: "boolean", default: false },
-    "stage-only": { type: "boolean", default: false },
+const { values } = parseOptions(
+  {
+    options: {
+      server: { type: "string", default: "prod" },
+      channel: { type: "string", default: "web" },
+      platform: { type: "string", default: process.platform },
+      "allow-unsigned": { type: "boolean", default: false },
+      "stage-only": { type: "boolean", default: false },
+    },
   },
-});
+  "docs/configuration.md",
+);
 
 function choose<T extends string>(option: "server" | "channel" | "platform", choices: readonly T[]): T {
   const choice = choices.find((candidate) => candidate === values[option]);

@@ -3,13 +3,13 @@ import { spawnSync } from "node:child_process";
 import { mkdirSync } from "node:fs";
 import { join, resolve } from "node:path";
 import { setTimeout } from "node:timers/promises";
-import { parseArgs } from "node:util";
 import { messageOf } from "#base/guards.ts";
 import { SHOWCASE_FLAGS } from "#dev/service/data/flags.ts";
 import { startService } from "#dev/service/service.ts";
 import { takeLock } from "#dev/shell/process/pid_lock.ts";
 import { DISTRIBUTION_CHANNELS } from "#main/foundation/bootstrap/build_target.ts";
 import { OUT } from "./build/common.ts";
+import { parseOptions } from "./parse_options.ts";
 import { runInElectron } from "./start/electron.ts";
 import { runInStandIn } from "./start/stand_in.ts";
 
@@ -25,9 +25,9 @@ const QUIT_PATIENCE_MS = 5000;
 const BUNDLES = ["main", "preload", "agent", "renderer", "service_pages"];
 const STAND_IN_BUNDLES = ["shell-main", "shell-worlds"];
 
-function readArguments() {
-  try {
-    return parseArgs({
+async function main(): Promise<number> {
+  const { values, positionals } = parseOptions(
+    {
       allowNegative: true,
       allowPositionals: true,
       options: {
@@ -40,15 +40,9 @@ function readArguments() {
         verbose: { type: "boolean", default: false },
         help: { type: "boolean" },
       },
-    });
-  } catch (error) {
-    const [fault] = String(messageOf(error)).split(/\. |\n/);
-    throw new Error(`${fault}. \`npm start -- --help\` lists the options.`);
-  }
-}
-
-async function main(): Promise<number> {
-  const { values, positionals } = readArguments();
+    },
+    "`npm start -- --help`",
+  );
   if (values.help) {
     console.log(USAGE);
     return 0;
