@@ -1,8 +1,7 @@
 // Builds, and runs every `NAME.bench.ts`, or those whose names begin with one of the arguments.
 // Each exports `measure`, which gives its figures.
-import { spawnSync } from "node:child_process";
 import { readdirSync } from "node:fs";
-import { join } from "node:path";
+import { buildBundles } from "../scripts/build_bundles.ts";
 import { pickByName } from "../scripts/pick_by_name.ts";
 import type { Figure } from "./figure.ts";
 
@@ -12,8 +11,7 @@ const available = readdirSync(import.meta.dirname)
   .map((file) => file.slice(0, -SUFFIX.length));
 const benchmarks = pickByName("benchmark", available);
 
-const buildScript = join(import.meta.dirname, "../scripts/build.ts");
-if (spawnSync(process.execPath, [buildScript], { stdio: "inherit" }).status !== 0) process.exit(1);
+buildBundles();
 
 for (const benchmark of benchmarks) {
   const { measure }: { measure(): Promise<Figure[]> } = await import(`./${benchmark}${SUFFIX}`);

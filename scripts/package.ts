@@ -5,6 +5,7 @@ import { DISTRIBUTION_CHANNELS, SERVERS } from "#main/foundation/bootstrap/build
 import project from "../package.json" with { type: "json" };
 import { OUT, ROOT } from "./build/common.ts";
 import { buildNativeModules } from "./build/native_modules.ts";
+import { buildBundles } from "./build_bundles.ts";
 import { builderConfig } from "./package/builder_config.ts";
 import { keepSourceMaps, type PackageTarget, stageApplication } from "./package/stage.ts";
 import { parseOptions } from "./parse_options.ts";
@@ -37,7 +38,8 @@ const target: PackageTarget = {
 const appFolder = join(OUT, "package");
 const config = builderConfig(appFolder, target, { allowUnsigned: values["allow-unsigned"] });
 
-// The build only warns when it lacks the module. An installer must not.
+buildBundles("main", "preload", "agent", "renderer");
+// That only warns when it lacks the module. An installer must not.
 if (target.platform === "darwin" && (process.platform === "darwin" || !values["stage-only"]))
   buildNativeModules();
 await stageApplication(appFolder, target);

@@ -1,5 +1,4 @@
 // Builds the application and opens it against the local service.
-import { spawnSync } from "node:child_process";
 import { mkdirSync } from "node:fs";
 import { join, resolve } from "node:path";
 import { setTimeout } from "node:timers/promises";
@@ -9,6 +8,7 @@ import { startService } from "#dev/service/service.ts";
 import { takeLock } from "#dev/shell/process/pid_lock.ts";
 import { DISTRIBUTION_CHANNELS } from "#main/foundation/bootstrap/build_target.ts";
 import { OUT } from "./build/common.ts";
+import { buildBundles } from "./build_bundles.ts";
 import { parseOptions } from "./parse_options.ts";
 import { runInElectron } from "./start/electron.ts";
 import { runInStandIn } from "./start/stand_in.ts";
@@ -57,12 +57,7 @@ async function main(): Promise<number> {
       `Pelko already runs on the data in ${home}. For a second one, run \`npm start -- --home=FOLDER\`.`,
     );
   }
-  if (values.build) {
-    const bundles = values["stand-in"] ? [...BUNDLES, ...STAND_IN_BUNDLES] : BUNDLES;
-    const script = join(import.meta.dirname, "build.ts");
-    const { status } = spawnSync(process.execPath, [script, ...bundles], { stdio: "inherit" });
-    if (status !== 0) return 1;
-  }
+  if (values.build) buildBundles(...BUNDLES, ...(values["stand-in"] ? STAND_IN_BUNDLES : []));
 
   const interrupted = new Promise<void>((resolve) => {
     for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.on(signal, () => resolve());
