@@ -17,6 +17,7 @@ async function install() {
         checkState(access === "granted", "locked");
         return Buffer.from(bytes).reverse().toString();
       },
+      isEncryptionAvailable: () => access !== "refused",
     };
     return createEncryptionKeyManager({ ...foundation, analyticsService, safeStorage }).getKey();
   }

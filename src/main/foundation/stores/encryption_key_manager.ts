@@ -17,7 +17,7 @@ type EncryptionKeySettings = Proto.Infer<typeof EncryptionKeySettings>;
 interface Collaborators {
   analyticsService: Pick<AnalyticsClient, "track">;
   errorService: Pick<ErrorService, "errorException">;
-  safeStorage: Pick<SafeStorage, "encryptString" | "decryptString">;
+  safeStorage: Pick<SafeStorage, "decryptString" | "encryptString" | "isEncryptionAvailable">;
 }
 
 /** Hands out the keys of the encrypted stores. */
@@ -41,23 +41,14 @@ export class EncryptionKeyManager {
   }
 
   private unwrapKey(encryptedKey: Uint8Array): string | undefined {
+    const { safeStorage } = this.deps;
     try {
-      return this.deps.safeStorage.decryptString(Buffer.from(encryptedKey));
+      return safeStorage.decryptString(Buffer.from(encryptedKey));
     } catch (error) {
       this.reportDenial(error, { accessedPreviously: true });
-      // The secret is gone for good, so the next launch starts afresh.
-      if (this.canEncrypt()) this.keep({ key: "UNSET_KEY" });
+      // Unless the store of secrets is only locked, ours is gone for good, and the next launch starts afresh.
+      if (safeStorage.isEncryptionAvailable()) this.keep({ key: "UNSET_KEY" });
       return undefined;
-    }
-  }
-
-  /** A store of secrets that is only locked refuses this too. */
-  private canEncrypt(): boolean {
-    try {
-      this.deps.safeStorage.encryptString("probe");
-      return true;
-    } catch {
-      return false;
     }
   }
 
