@@ -1,5 +1,4 @@
-import { startTimeout } from "#base/async/timers.ts";
-import { checkExists } from "#base/preconditions.ts";
+import { withTimeout } from "#base/async/timers.ts";
 import type { CaptureSource } from "../capture_sources.ts";
 import { StudioWindow, type StudioWindowDeps } from "./studio_window.ts";
 
@@ -13,8 +12,7 @@ const MAX_PICTURES_LENGTH = 1.5 * 1024 * 1024;
 
 /** Lets the user choose what one display-media request captures. */
 export class DisplayMediaPicker extends StudioWindow<StudioWindowDeps & DisplayMediaPickerArgs> {
-  private isContentRendered = false;
-  private result: PromiseWithResolvers<CaptureSource | undefined> | undefined;
+  private readonly result = Promise.withResolvers<CaptureSource | undefined>();
   private selection: Promise<CaptureSource | undefined> | undefined;
 
   /** Gives nothing when the user cancels or closes the window. Whatever the outcome, the window is gone after it. */
@@ -24,41 +22,38 @@ export class DisplayMediaPicker extends StudioWindow<StudioWindowDeps & DisplayM
   }
 
   override notifyRenderComplete(): void {
-    this.isContentRendered = true;
+    super.notifyRenderComplete();
     this.deps.window.center();
     this.deps.window.show();
   }
 
   selectSource(sourceId: string): void {
     const source = this.deps.desktopCaptureSources.find(({ id }) => id === sourceId);
-    if (source) this.pendingResult.resolve(source);
+    if (source) this.result.resolve(source);
     else this.abort(new Error("Expected a selected source to exist, but it is not."));
   }
 
   cancel(): void {
-    this.pendingResult.resolve(undefined);
+    this.result.resolve(undefined);
   }
 
   abort(error: unknown): void {
-    this.pendingResult.reject(error);
+    this.result.reject(error);
   }
 
   private async pick(): Promise<CaptureSource | undefined> {
     const { desktopCaptureSources, recordingSessionId, window } = this.deps;
-    if (window.isDestroyed()) return undefined;
     const sources = withPicturesThatFit(desktopCaptureSources);
 
-    this.result = Promise.withResolvers();
     this.once("destroy", () => this.cancel());
     this.loadPage({
       mode: "display-media-picker",
       recordingSessionId,
       screenSources: sources.filter((each) => each.source === "screen"),
       windowSources: sources.filter((each) => each.source === "window"),
-    }).then(
-      () => this.waitForRenderCompleteOrAbortAfter(RENDER_TIMEOUT_MS),
-      (error) => this.abort(error),
-    );
+    })
+      .then(() => this.waitForRenderCompleteOrAbortAfter(RENDER_TIMEOUT_MS))
+      .catch((error) => this.abort(error));
     try {
       return await this.result.promise;
     } finally {
@@ -67,16 +62,10 @@ export class DisplayMediaPicker extends StudioWindow<StudioWindowDeps & DisplayM
   }
 
   /** The window is hidden until its page renders, so the user could not end the request by closing it. */
-  private waitForRenderCompleteOrAbortAfter(ms: number): void {
-    const stopWaiting = startTimeout(() => {
-      if (!this.isContentRendered)
-        this.abort(new Error(`Picker content did not load after ${ms / 1000} seconds.`));
-    }, ms);
-    void this.whenClosed().then(stopWaiting);
-  }
-
-  private get pendingResult(): PromiseWithResolvers<CaptureSource | undefined> {
-    return checkExists(this.result, "Result must be set when picker is loaded.");
+  private waitForRenderCompleteOrAbortAfter(ms: number): Promise<void> {
+    return withTimeout(this.firstRender.promise, ms, () => {
+      throw new Error(`Picker content did not load after ${ms / 1000} seconds.`);
+    });
   }
 }
 
