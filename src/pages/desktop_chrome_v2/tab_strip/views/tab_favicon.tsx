@@ -1,10 +1,12 @@
 import * as stylex from "@stylexjs/stylex";
 import circleDashed from "lucide-static/icons/circle-dashed.svg";
 import fileImage from "lucide-static/icons/file-image.svg";
+import { observer } from "mobx-react-lite";
 import { useEffect, useState } from "react";
 import { startTimeout } from "#base/async/timers.ts";
 import { SkeletonShape } from "#ui/base/feedback/skeleton/skeleton.tsx";
 import { createIcon } from "#ui/base/icons/create_icon.tsx";
+import type { TabStripStore } from "../tab_strip_store.ts";
 
 /** How long a tab may go without naming a favicon before it is taken to have none. */
 const FALLBACK_DELAY_MS = 3000;
@@ -25,7 +27,12 @@ interface Outcome {
   state: "LOADING" | "LOADED" | "FALLBACK";
 }
 
-export function TabFavicon({ url, isOnline }: { url: string | undefined; isOnline: boolean }) {
+interface TabFaviconProps {
+  url: string | undefined;
+  store: Pick<TabStripStore, "isOnline">;
+}
+
+export const TabFavicon = observer(function TabFavicon({ url, store: { isOnline } }: TabFaviconProps) {
   const [{ url: triedUrl, state }, setOutcome] = useState<Outcome>({ url, state: "LOADING" });
   const [fadesIn, setFadesIn] = useState(true);
   // Every change of address starts afresh, even one back to an address that has failed.
@@ -62,4 +69,4 @@ export function TabFavicon({ url, isOnline }: { url: string | undefined; isOnlin
       )}
     </span>
   );
-}
+});

@@ -74,7 +74,6 @@ interface TabButtonProps {
   tab: TabInfo;
   /** Too narrow for a label, and for a close button on any tab but the focused one. */
   isCompact: boolean;
-  isOnline: boolean;
   showDiscardedIcon: boolean;
 }
 
@@ -85,19 +84,17 @@ export const TabItem = memo(function TabItem({
   strip,
   tab,
   isCompact,
-  isOnline,
   showDiscardedIcon,
   ...container
 }: TabItemProps) {
   return (
     <TabContainer {...container} isActive={tab.isFocused} isSelected={tab.isSelected}>
-      <TabButton {...{ strip, tab, isCompact, isOnline, showDiscardedIcon }} />
+      <TabButton {...{ strip, tab, isCompact, showDiscardedIcon }} />
     </TabContainer>
   );
 });
 
-const TabButton = memo(function TabButton(props: TabButtonProps) {
-  const { strip, tab, isCompact, isOnline, showDiscardedIcon } = props;
+const TabButton = memo(function TabButton({ strip, tab, isCompact, showDiscardedIcon }: TabButtonProps) {
   const { dragPresenter, presenter, store } = strip;
   const close = () => presenter.closeTab(tab.id);
   const pointerHandlers = {
@@ -138,7 +135,7 @@ const TabButton = memo(function TabButton(props: TabButtonProps) {
           {showDiscardedIcon && tab.isDiscarded ? (
             <DiscardedTabIcon />
           ) : (
-            <TabFavicon url={tab.faviconUrl} isOnline={isOnline} />
+            <TabFavicon url={tab.faviconUrl} store={store} />
           )}
         </span>
         {!isCompact && (

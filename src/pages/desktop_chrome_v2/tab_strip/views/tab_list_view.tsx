@@ -119,7 +119,6 @@ export const TabListView = observer(function TabListView({
             {...drag.placementOf(tab.id)}
             left={tab.isFocused ? layout.leftEdgeOf(layout.offsetOf(index), layout.focusedWidth) : undefined}
             isCompact={layout.isCompact}
-            isOnline={store.isOnline}
             isHoverable={store.isHoverStyleEnabled}
             hidesSeparator={layout.isCrowded || drag.isAfterDropTarget(tab.id)}
           />
