@@ -4,7 +4,6 @@ import { join } from "node:path";
 import type { App } from "electron";
 import { toError } from "#base/guards.ts";
 import { uuidV4 } from "#base/ids.ts";
-import { checkExists } from "#base/preconditions.ts";
 import { type Clock, systemClock } from "#base/time/clock.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 
@@ -52,16 +51,12 @@ export class TemporaryFileStorage {
 
   /** Sees to the folder each time, so that a second attempt works once the disk has room again. */
   async whenReady(): Promise<void> {
-    await checkExists(
-      this.started,
-      "Expected file storage to be initialized prior to asking for readiness, but it is not",
-    );
+    await this.init();
     await mkdir(this.deps.outputDir, { recursive: true });
   }
 
   /** Gives the token of the new file. */
   async putFile(fileName: string, data: Uint8Array | string): Promise<string> {
-    checkExists(this.started, "init method is not invoked before putting a file");
     await this.whenReady();
     const fileToken = this.issueToken(fileName);
     try {
@@ -74,12 +69,9 @@ export class TemporaryFileStorage {
   }
 
   /** Callers wait for `whenReady` first. */
-  createWriteStream(
-    fileName: string,
-    options?: Parameters<typeof createWriteStream>[1],
-  ): { fileToken: string; writeStream: WriteStream } {
+  createWriteStream(fileName: string): { fileToken: string; writeStream: WriteStream } {
     const fileToken = this.issueToken(fileName);
-    return { fileToken, writeStream: createWriteStream(this.pathOf(fileToken), options) };
+    return { fileToken, writeStream: createWriteStream(this.pathOf(fileToken)) };
   }
 
   /** Also what there is of a file that could not be written. Never fails: the next start removes it too. */

@@ -1,4 +1,3 @@
-import { checkState } from "#base/preconditions.ts";
 import type { RecordingPageArgs } from "#main/foundation/local_routes/renderer_bootstrap_factory.ts";
 import { type StudioDisplay, StudioWindow, type StudioWindowDeps } from "./studio_window.ts";
 
@@ -7,15 +6,8 @@ export abstract class OnDemandWindow<
   Deps extends StudioWindowDeps = StudioWindowDeps,
 > extends StudioWindow<Deps> {
   abstract readonly name: string;
-  private isLoadStarted = false;
-
-  get loaded(): Promise<void> {
-    checkState(this.isLoadStarted, "Expected {}.load() to have been called", this.name);
-    return this.firstRender.promise;
-  }
 
   load(): Promise<void> {
-    this.isLoadStarted = true;
     return this.loadUntilRendered(this.pageArgs());
   }
 

@@ -15,7 +15,7 @@ export class OverlayImpl extends OnDemandWindow<StudioWindowDeps & OverlayArgs> 
 
   async show({ displayId, inCorner }: { displayId: number; inCorner?: boolean }): Promise<void> {
     const { logInfo, window } = this.deps;
-    await this.loaded;
+    await this.firstRender.promise;
     const { bounds, workArea } = this.displayOrPrimary(displayId);
     window.setBounds(inCorner ? cornerOf(workArea) : bounds);
     window.show();

@@ -11,7 +11,7 @@ export class TalkingHeadImpl extends OnDemandWindow {
   /** Leaves the bubble where the user dragged it for as long as the display stays the same. */
   async show({ displayId }: { displayId: number }): Promise<void> {
     const { logInfo, window } = this.deps;
-    await this.loaded;
+    await this.firstRender.promise;
     if (window.isVisible() && this.isOn(displayId)) {
       logInfo("Window already visible on requested display.");
       return;

@@ -42,11 +42,13 @@ export function createRecordingControl(
   const screenStore = new ScreenStore(initialScreenSources);
   const selection = new MissionControlSelectionStore(screenStore.screens[0]);
 
-  const analytics = new MissionControlAnalyticsClient(services);
-  analytics.setRecordingContext(() => ({
-    isCameraMirrored: false,
-    isCameraOff: selection.camera === NO_CAMERA_DEVICE,
-  }));
+  const analytics = new MissionControlAnalyticsClient({
+    ...services,
+    getRecordingContext: () => ({
+      isCameraMirrored: false,
+      isCameraOff: selection.camera === NO_CAMERA_DEVICE,
+    }),
+  });
 
   const recorder = new Recorder({ ...services, analytics, clock: systemClock, maxRecordingTimeInSeconds });
   const presenter = new RecordingControlPresenter({ ...services, analytics, recorder, selection });

@@ -1,5 +1,4 @@
 import { withTimeout } from "#base/async/timers.ts";
-import { checkState } from "#base/preconditions.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { RecordingStudioInteractedEvent } from "#services/analytics/events/recording_events.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
@@ -14,42 +13,33 @@ type StudioAction =
   | "timer_elapsed"
   | "end_recording";
 
-interface RecordingContext {
-  isCameraMirrored: boolean;
-  isCameraOff: boolean;
-}
-
 /** How long the window stays for its last events, which would be lost with it. */
 const LONGEST_WAIT_MS = 1000;
 
 export class MissionControlAnalyticsClient {
-  private getRecordingContext?: () => RecordingContext;
   private allSent: Promise<unknown> = Promise.resolve();
 
   constructor(
     private readonly deps: {
       analyticsClient: Pick<AnalyticsClient, "trackImmediate">;
       errorService: Pick<ErrorService, "errorException">;
+      getRecordingContext(): { isCameraMirrored: boolean; isCameraOff: boolean };
       recordingSessionId: string;
     },
   ) {}
 
-  setRecordingContext(getRecordingContext: () => RecordingContext): void {
-    checkState(!this.getRecordingContext, "Recording context can only be set once");
-    this.getRecordingContext = getRecordingContext;
-  }
-
   /** Sends at once: the window closes right after several of these actions. */
   track(properties: { action: StudioAction; duration?: number }): void {
-    const sent = this.deps.analyticsClient
+    const { analyticsClient, errorService, getRecordingContext, recordingSessionId } = this.deps;
+    const sent = analyticsClient
       .trackImmediate(RecordingStudioInteractedEvent, {
         source: "screen_recorder",
         location: "mission_control",
-        recordingSessionId: this.deps.recordingSessionId,
+        recordingSessionId,
         ...properties,
-        ...this.getRecordingContext?.(),
+        ...getRecordingContext(),
       })
-      .catch((error) => this.deps.errorService.errorException(error));
+      .catch((error) => errorService.errorException(error));
     this.allSent = Promise.all([this.allSent, sent]);
   }
 
