@@ -1,8 +1,9 @@
 import type { Observable } from "rxjs";
+import type { ChannelReporting } from "#main/bridge/follow_channel.ts";
 import type { EmitAppHostGuestEvent } from "#main/tabs/tab_view/guest_events.ts";
 import type { AppHostEvent, AppHostEventReply, AppHostService } from "#schemas/host_services/app/app_host.ts";
 import type { Empty, Server } from "#schemas/host_services/declaration.ts";
-import { GuestEventConnections, type GuestEventReporting } from "./guest_event_connections.ts";
+import { GuestEventConnections } from "./guest_event_connections.ts";
 
 /** What shows a page of the online service: a tab, or the hidden window that renders exports. */
 export interface AppView {
@@ -16,7 +17,7 @@ export class AppViewAppHostServiceServer implements Server<typeof AppHostService
   private readonly connections: GuestEventConnections;
 
   constructor(
-    private readonly deps: GuestEventReporting & {
+    private readonly deps: ChannelReporting & {
       appView: AppView;
       quitApp(): void;
       relaunchApp: (() => void) | undefined;

@@ -1,9 +1,8 @@
 import { type Observable, Subject } from "rxjs";
 import { uuidV4 } from "#base/ids.ts";
+import { type ChannelEnd, type ChannelReporting, followChannel } from "#main/bridge/follow_channel.ts";
 import type { AppHostGuestEvent } from "#main/tabs/tab_view/guest_events.ts";
 import type { AppHostEvent, AppHostEventReply } from "#schemas/host_services/app/app_host.ts";
-import type { ErrorService } from "#services/errors/error_service.ts";
-import { isBridgeGone } from "#services/host_rpc/errors.ts";
 
 interface Connection {
   readonly outbound: Subject<AppHostEvent>;
@@ -11,40 +10,23 @@ interface Connection {
   readonly answers: Map<string, PromiseWithResolvers<boolean>>;
 }
 
-export interface GuestEventReporting {
-  errorService: Pick<ErrorService, "errorException">;
-  logInfo(text: string): void;
-}
-
 /** The event streams that a page keeps open. Each gets every event, and any of them may take it over. */
 export class GuestEventConnections {
   private readonly connections = new Set<Connection>();
 
-  constructor(private readonly deps: GuestEventReporting) {}
+  constructor(private readonly deps: ChannelReporting) {}
 
   connect(inbound: Observable<AppHostEventReply>): Observable<AppHostEvent> {
     const connection: Connection = { outbound: new Subject(), answers: new Map() };
     const { answers, outbound } = connection;
     this.connections.add(connection);
-    inbound.subscribe({
-      next: ({ serverMessageId, defaultPrevented }) => {
+    followChannel("Events Stream", inbound, this.deps, {
+      onMessage({ serverMessageId, defaultPrevented }) {
         answers.get(serverMessageId)?.resolve(defaultPrevented);
         answers.delete(serverMessageId);
       },
-      complete: () => {
-        outbound.complete();
-        this.disconnect(connection, "completed", new Error("Stream closed."));
-      },
-      error: (error) => {
-        if (isBridgeGone(error)) {
-          this.disconnect(connection, "bridge gone");
-          return;
-        }
-        this.disconnect(connection, "error", new Error("Stream erred."));
-        this.deps.errorService.errorException(error);
-      },
+      onEnd: (end) => this.disconnect(connection, end),
     });
-    this.deps.logInfo("Events Stream — Connected.");
     return outbound;
   }
 
@@ -68,13 +50,14 @@ export class GuestEventConnections {
     return { defaultPrevented: (await Promise.all(answers)).includes(true) };
   }
 
-  /** Without a failure, the events that still wait count as not prevented. */
-  private disconnect(connection: Connection, reason: string, failure?: Error): void {
+  /** The events that still wait for a page that is gone count as not prevented. */
+  private disconnect(connection: Connection, end: ChannelEnd): void {
+    const { answers, outbound } = connection;
     this.connections.delete(connection);
-    for (const answer of connection.answers.values()) {
-      if (failure) answer.reject(failure);
-      else answer.resolve(false);
+    if (end === "completed") outbound.complete();
+    for (const answer of answers.values()) {
+      if (end === "bridge gone") answer.resolve(false);
+      else answer.reject(new Error(end === "completed" ? "Stream closed." : "Stream erred."));
     }
-    this.deps.logInfo(`Events Stream — Disconnected (reason: ${reason}).`);
   }
 }
