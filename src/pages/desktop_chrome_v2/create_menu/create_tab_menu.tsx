@@ -46,7 +46,7 @@ export function makeCreateTabMenu(deps: CreateTabMenuDeps): ComponentType<Create
     return (
       <>
         <CreateDesignMenuContent {...{ presenter, actions, customSizeForm }} />
-        {linkEntry && !user && !presenter.store.customSizeMode && (
+        {linkEntry && !user && !presenter.store.customSizeSelected && (
           <LinkEntryForm presenter={linkEntry} disabled={deps.enableDemoMode} onSubmitted={onClose} />
         )}
       </>

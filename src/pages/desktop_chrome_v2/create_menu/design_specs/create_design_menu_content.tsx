@@ -1,6 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
-import { type ComponentType, type ReactNode, useEffect, useLayoutEffect, useMemo, useRef } from "react";
+import { type ComponentType, type ReactNode, useEffect, useLayoutEffect, useRef } from "react";
 import type { DesignDimensions, DesignSpec } from "#schemas/api/design_spec/design_spec.ts";
 import { Button } from "#ui/base/button/button.tsx";
 import { SearchBar } from "#ui/base/form/search/search_bar.tsx";
@@ -15,7 +15,6 @@ import { CreateMenuRowList } from "./create_menu_row_list.tsx";
 import type { DesignSpecMenuPresenter } from "./design_spec_menu_presenter.ts";
 import { LoadStatus } from "./design_spec_menu_store.ts";
 import { DesignSpecMessages as Messages } from "./messages.ts";
-import { searchBarStoreOf } from "./search_bar_store.ts";
 
 const styles = stylex.create({
   content: {
@@ -49,7 +48,6 @@ export const CreateDesignMenuContent = observer(function CreateDesignMenuContent
   customSizeForm: ComponentType<CreateDesignFormProps>;
 }) {
   const { store } = presenter;
-  const searchBarStore = useMemo(() => searchBarStoreOf(presenter), [presenter]);
   const scroller = useRef<HTMLDivElement>(null);
   const highlighted = useRef<HTMLElement>(null);
 
@@ -81,7 +79,7 @@ export const CreateDesignMenuContent = observer(function CreateDesignMenuContent
   }
 
   function renderListArea(): ReactNode {
-    if (store.customSizeMode) {
+    if (store.customSizeSelected) {
       return (
         <CustomSizeForm
           submitLabel={Messages.createNewDesign()}
@@ -91,8 +89,8 @@ export const CreateDesignMenuContent = observer(function CreateDesignMenuContent
         />
       );
     }
-    const showForm = () => store.setCustomSizeMode(true);
-    if (store.hasNoResults) return <DesignSpecNoResults query={store.query} onCustomSize={showForm} />;
+    const showForm = () => store.setCustomSizeSelected(true);
+    if (store.noResults) return <DesignSpecNoResults query={store.query} onCustomSize={showForm} />;
     return (
       <CreateMenuRowList
         store={store}
@@ -108,7 +106,7 @@ export const CreateDesignMenuContent = observer(function CreateDesignMenuContent
     <div {...stylex.props(styles.content)}>
       <SearchBar
         bordered
-        store={searchBarStore}
+        store={store}
         loading={store.loading}
         onTextChange={store.clearSelection}
         onMoveDown={() => store.selectNext()}

@@ -44,8 +44,8 @@ function openMenu() {
     labels: () => store.rows.map(({ label }) => label),
     queries: () => searches.requests.map(({ query }) => query),
     async type(text: string, pauseMs = 500) {
-      Object.assign(store, { query: text, typedQuery: text, hasTyped: text !== "" });
-      presenter.requestSearch();
+      Object.assign(store, { query: text, rawText: text, hasQuery: text !== "" });
+      store.onQueryChanged();
       await vi.advanceTimersByTimeAsync(pauseMs);
     },
   };

@@ -40,7 +40,8 @@ interface DesignSpecMenuDeps {
 
 /** Loads and searches one user's design types, and reports what that user looks for and chooses. */
 export class DesignSpecMenuPresenter {
-  readonly store = new DesignSpecMenuStore();
+  /** It searches at once after a pause in typing, and otherwise at the next pause. */
+  readonly store = new DesignSpecMenuStore(() => void this.searchTrigger());
   private readonly sessionToken = uuidV4();
   private readonly categoryCorrelationIds = new Map<string, string>();
   private readonly events: CreateTabMenuEvents;
@@ -57,14 +58,9 @@ export class DesignSpecMenuPresenter {
 
   /** For each opening of the menu. The last search stays, but what is chosen is no longer put down to it. */
   initialize(): Promise<void> {
-    this.store.typedQuery = "";
-    this.store.setCustomSizeMode(false);
+    this.store.rawText = "";
+    this.store.setCustomSizeSelected(false);
     return this.loadInitialList();
-  }
-
-  /** Searches for the store's query: at once after a pause in typing, and otherwise at the next pause. */
-  requestSearch(): void {
-    void this.searchTrigger();
   }
 
   /** Drops a search that is waiting for the network. */
@@ -74,17 +70,17 @@ export class DesignSpecMenuPresenter {
 
   /** `index` counts every row of the list, its caption too. */
   reportDesignSpecChosen({ category, doctype, token }: DesignSpec, index: number): void {
-    const { typedQuery } = this.store;
+    const { rawText } = this.store;
     this.deps.analyticsClient.track(DesignSpecClickedEvent, {
       category,
       doctype,
-      searchQuery: typedQuery,
+      searchQuery: rawText,
       location: "create-new-design-button-flyout",
       tabName: "create_new",
       analyticsCorrelationId: this.getCategoryCorrelationId(category),
       entryOrder: index,
     });
-    void this.deps.designSpecClient.recordSearchUsage({ ...this.searchRecord(typedQuery), token });
+    void this.deps.designSpecClient.recordSearchUsage({ ...this.searchRecord(rawText), token });
   }
 
   trackCustomSizeCreated({ height, width, units }: DesignDimensions): void {

@@ -1,6 +1,7 @@
 import { action, actionBound, computed, observableRef } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import type { DesignSpec } from "#schemas/api/design_spec/design_spec.ts";
+import type { SearchBarStore } from "#ui/base/form/search/search_bar.tsx";
 import { DesignSpecMessages as Messages } from "./messages.ts";
 
 export enum LoadStatus {
@@ -16,33 +17,34 @@ export type CreateMenuRow = { readonly label: string; readonly key: string } & (
 );
 
 /** What the list of design types shows, and which of its rows the arrow keys have reached. */
-export class DesignSpecMenuStore {
+export class DesignSpecMenuStore implements SearchBarStore {
   initialList: readonly DesignSpec[] = [];
   results: readonly DesignSpec[] = [];
   /** The text of the search field, which the arrow keys also set. */
   query = "";
   /** What the user last typed since the menu opened. Only reports read it. */
-  typedQuery = "";
-  hasTyped = false;
+  rawText = "";
+  /** Whether the user has typed one. */
+  hasQuery = false;
   initialStatus = LoadStatus.IDLE;
   searchStatus = LoadStatus.IDLE;
-  customSizeMode = false;
+  customSizeSelected = false;
   private selectedKey: string | undefined;
 
-  constructor() {
+  constructor(readonly onQueryChanged: () => void) {
     makeObservable<this, "selectedKey" | "select">(this, {
       initialList: observableRef,
       results: observableRef,
       query: observableRef,
-      hasTyped: observableRef,
+      hasQuery: observableRef,
       initialStatus: observableRef,
       searchStatus: observableRef,
-      customSizeMode: observableRef,
+      customSizeSelected: observableRef,
       selectedKey: observableRef,
       rows: computed,
       selectedRow: computed,
       setQuery: actionBound,
-      setCustomSizeMode: actionBound,
+      setCustomSizeSelected: actionBound,
       clearSelection: actionBound,
       select: action,
     });
@@ -52,12 +54,12 @@ export class DesignSpecMenuStore {
     return this.initialStatus === LoadStatus.LOADING || this.searchStatus === LoadStatus.LOADING;
   }
 
-  get hasNoResults(): boolean {
+  get noResults(): boolean {
     return this.query !== "" && this.results.length === 0;
   }
 
   get rows(): readonly CreateMenuRow[] {
-    if (this.hasTyped || this.initialList.length === 0) return this.results.map(designSpecRow);
+    if (this.hasQuery || this.initialList.length === 0) return this.results.map(designSpecRow);
     return [
       { type: "custom-dimensions", label: Messages.customSize(), key: "Custom size" },
       { type: "caption", label: Messages.suggested(), key: "Suggested" },
@@ -73,8 +75,8 @@ export class DesignSpecMenuStore {
     this.query = query;
   }
 
-  setCustomSizeMode(isOn: boolean): void {
-    this.customSizeMode = isOn;
+  setCustomSizeSelected(isOn: boolean): void {
+    this.customSizeSelected = isOn;
   }
 
   selectNext(): void {
