@@ -18,7 +18,7 @@ export function openMainWindow(context: WithServers): void {
     ...context,
     createAppWindow: (tabHostId: string) => createAppWindow({ ...context, tabHostId }),
     createServers: (tabHost: TabHost) => createChromeServers(context, tabHost),
-    createTabViewImpl: createTabViewFactory(context),
+    createTabViewWithServices: createTabViewFactory(context),
     createWebContentsView,
     generateTabId: uuidV4,
   };

@@ -2,6 +2,7 @@ import { installRemoteRoutes } from "#main/foundation/routes/install_remote_rout
 import { NetworkEmulationController } from "#main/shell/diagnostics/network_emulation_controller.ts";
 import { createAppEventSources } from "#main/shell/events/create_app_event_sources.ts";
 import { safeOpenExternal } from "#main/shell/security/safe_open_external.ts";
+import { createFrameRule } from "#main/shell/security/trusted_frames.ts";
 import { createAppActionManager } from "#main/tabs/actions/app_action_manager.ts";
 import { TabHostsStore } from "#main/tabs/manager/tab_hosts_store.ts";
 import type { WithReporting } from "./reporting.ts";
@@ -29,6 +30,7 @@ export function installRouting(context: WithReporting) {
     appEventSource,
     crossTabHostTabStore,
     deeplinkEventSource,
+    isTrustedFrame: createFrameRule(remoteRoutes),
     networkEmulationController,
     openExternal: safeOpenExternal,
     remoteRoutes,

@@ -1,7 +1,6 @@
 import { pathToFileURL } from "node:url";
-import { Menu, type Session, screen, type WebContents } from "electron";
+import { BaseWindow, BrowserWindow, Menu, type Session, screen, type WebContents } from "electron";
 import { systemClock } from "#base/time/clock.ts";
-import type { FrameRule } from "#main/bridge/message_buses.ts";
 import { getCustomSchemes } from "#main/foundation/bootstrap/app_bootstrap.ts";
 import { DownloadsUnderWay } from "#main/host_services/downloads/downloads_under_way.ts";
 import { buildContextMenuTemplate } from "#main/shell/menus/context_menu.ts";
@@ -11,41 +10,42 @@ import { installCspInjection } from "#main/shell/security/csp_injection.ts";
 import { createFileSystemPrompts } from "#main/shell/security/file_system_dialogs.ts";
 import { installRequestSchemeFilter } from "#main/shell/security/request_scheme_filter.ts";
 import { safeOpenExternal } from "#main/shell/security/safe_open_external.ts";
-import { createFrameRule } from "#main/shell/security/trusted_frames.ts";
 import { composeUserAgent } from "#main/shell/security/user_agent.ts";
 import { WindowManager } from "#main/shell/security/window_manager.ts";
 import { createPageWindow, type PageWindowOptions } from "#main/tabs/window/create_windows.ts";
-import { findWindowIn } from "#main/tabs/window/find_window.ts";
 import { getCenteredWindowBounds } from "#main/tabs/window/window_bounds.ts";
 import type { WithRouting } from "./routing.ts";
 
 export type Bootstrapped = ReturnType<typeof installSecurity>;
 
-type WithFrameRule = WithRouting & { isTrustedFrame: FrameRule };
-type Hooked = WithFrameRule & {
-  appSecurityController: AppSecurityController;
-  downloadsUnderWay: DownloadsUnderWay;
-};
+type Hooked = WithRouting & { appSecurityController: AppSecurityController };
 
 /** Puts every page and every session that will ever be created under the security policy. */
-export function installSecurity(routed: WithRouting) {
-  const context = { ...routed, isTrustedFrame: createFrameRule(routed.remoteRoutes) };
-  const findWindowOf = (page: WebContents) => findWindowIn(context.crossTabHostTabStore, page);
-  const secured = {
-    ...context,
-    appSecurityController: createSecurityController(context),
-    downloadsUnderWay: new DownloadsUnderWay({ ...context, clock: systemClock, findWindowOf }),
-    findWindowOf,
-  };
+export function installSecurity(context: WithRouting) {
+  const findWindowOf = (page: WebContents) => findWindowOfPage(context, page);
+  const downloadsUnderWay = new DownloadsUnderWay({ ...context, clock: systemClock, findWindowOf });
+  const secured = { ...context, appSecurityController: createSecurityController(context) };
   context.app.on("web-contents-created", (_event, webContents) => hookWebContents(secured, webContents));
-  context.app.on("session-created", (session) => hookSession(secured, session));
+  context.app.on("session-created", (session) => {
+    downloadsUnderWay.watch(session);
+    hookSession(secured, session);
+  });
   return {
     ...secured,
+    downloadsUnderWay,
+    findWindowOf,
     createPageWindow: (options: PageWindowOptions) => createPageWindow(context.isTrustedFrame, options),
   };
 }
 
-function createSecurityController(context: WithFrameRule): AppSecurityController {
+/** For the page's dialogs. A tab may have been moved, and is in no window while it is behind others. */
+function findWindowOfPage({ crossTabHostTabStore }: WithRouting, page: WebContents): BaseWindow | undefined {
+  const tabHost = crossTabHostTabStore.findHostOfPage(page);
+  const window = tabHost ? BaseWindow.fromId(tabHost.window.id) : BrowserWindow.fromWebContents(page);
+  return window ?? undefined;
+}
+
+function createSecurityController(context: WithRouting): AppSecurityController {
   const { appActionManager, appBootstrap, crossTabHostTabStore: store, flags } = context;
   return new AppSecurityController({
     ...context,
@@ -89,17 +89,8 @@ function hookWebContents(context: Hooked, webContents: WebContents): void {
 }
 
 function hookSession(context: Hooked, session: Session): void {
-  const {
-    app,
-    appBootstrap,
-    appSecurityController: security,
-    downloadsUnderWay,
-    errorService,
-    remoteRoutes,
-  } = context;
+  const { app, appBootstrap, appSecurityController: security, errorService, remoteRoutes } = context;
   const allowInsecureProtocols = appBootstrap.isDevelopmentMode;
-
-  downloadsUnderWay.watch(session);
 
   const userAgent = composeUserAgent({
     appName: app.getName(),

@@ -19,7 +19,6 @@ import { TabHostV1 } from "../host/tab_host_v1.ts";
 import { TabHostV2 } from "../host/tab_host_v2.ts";
 import type { TabHostArgs } from "../manager/tab_host_registry.ts";
 import { getHomePreload, showHomePreload } from "../tab_view/home_preload.ts";
-import type { CreateTabView } from "../tab_view/tab_view.ts";
 import type { AppWindow } from "../window/app_window.ts";
 import type { CreateWebContentsView } from "../window/create_windows.ts";
 
@@ -27,6 +26,7 @@ export interface TabHostFactoryDeps
   extends ActionHandlerDeps,
     Pick<
       TabHostDeps,
+      | "createTabViewWithServices"
       | "crossTabHostTabStore"
       | "generateTabId"
       | "inactiveTabDiscardingTimeoutMs"
@@ -38,7 +38,6 @@ export interface TabHostFactoryDeps
   createAppWindow(tabHostId: string): { actionSource: AppActionEmitter; appWindow: AppWindow };
   /** What the window's tab bar page is offered. */
   createServers(tabHost: TabHost): HostServiceServers;
-  createTabViewImpl: CreateTabView;
   createWebContentsView: CreateWebContentsView;
   enableTabGrouping: boolean;
   hostRpcBootstrap: { preloadFileName: string };
@@ -61,7 +60,6 @@ export function createTabHost(
     ...deps,
     appWindow,
     clock: systemClock,
-    createTabViewWithServices: deps.createTabViewImpl,
     getAppMetrics: () => deps.app.getAppMetrics(),
     id,
     logInfo: (text) => deps.logger.info(`[TabHost]: ${text}`),

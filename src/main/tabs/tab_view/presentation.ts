@@ -1,7 +1,6 @@
 import type { WebContentsView } from "electron";
 import type { Disposer } from "#base/disposables.ts";
 import type { FrameRule } from "#main/bridge/message_buses.ts";
-import { isErrorStatus } from "#main/tabs/window/load_errors.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { TabPage } from "./page/tab_page.ts";
 import type { OwningTab } from "./tab_view_host.ts";
@@ -34,10 +33,9 @@ export class TabPresentation {
     );
     page.contents.on(
       "did-navigate",
-      page.whileOpen((_event, _url, status) => {
-        // An overlay waits for a render, which neither a server's error page nor an outside page will report.
-        if (isErrorStatus(status) || !this.deps.isTrustedFrame(page.contents.mainFrame))
-          this.removeCurrentOverlay();
+      page.whileOpen(() => {
+        // An overlay waits for a render, which an outside page will not report.
+        if (!this.deps.isTrustedFrame(page.contents.mainFrame)) this.removeCurrentOverlay();
       }),
     );
     page.onClose(() => {

@@ -1,4 +1,3 @@
-import type { Event } from "electron";
 import type { Logger } from "#base/logger.ts";
 import type { FrameRule, ReplaceableWebContentsMessageBus } from "#main/bridge/message_buses.ts";
 import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
@@ -38,14 +37,6 @@ export interface TabPartsDeps extends TabAnalyticsDeps, TabNavigationDeps, PageO
   tracer: Tracer;
 }
 
-/** What a tab is told of whichever page it has at the time. */
-interface PageObserver {
-  onDestroyed(): void;
-  onDidNavigate(): void;
-  onDidStartNavigate(): void;
-  onWillNavigate(event: Event<{ url: string }>): void;
-}
-
 /** The parts that do a tab's work. They last as long as the tab, and are attached to each page that it gets. */
 export class TabParts {
   readonly analytics: TabAnalytics;
@@ -63,7 +54,7 @@ export class TabParts {
   readonly unloadProbe: UnloadProbe;
 
   constructor(
-    private readonly deps: TabPartsDeps & { pageObserver: PageObserver; tab: OwningTab },
+    private readonly deps: TabPartsDeps & { tab: OwningTab },
     args: TabViewArgs,
   ) {
     this.document = new CurrentDocument(deps);
@@ -148,21 +139,27 @@ export class TabParts {
 
   /** The unload probe's navigation goes nowhere, so nobody hears of it. */
   private observe(page: TabPage): void {
-    const { pageObserver } = this.deps;
-    page.contents.once("destroyed", page.whileOpen(pageObserver.onDestroyed));
+    const { tab } = this.deps;
+    page.contents.once(
+      "destroyed",
+      page.whileOpen(() => tab.destroy()),
+    );
     page.contents.on(
       "did-start-navigation",
       page.whileOpen(({ isMainFrame, isSameDocument, url }) => {
         if (!isMainFrame || this.unloadProbe.isProbeUrl(url)) return;
         if (!isSameDocument) this.document.startNavigation();
-        pageObserver.onDidStartNavigate();
+        tab.emit("did-start-navigate");
       }),
     );
-    page.contents.on("did-navigate", page.whileOpen(pageObserver.onDidNavigate));
+    page.contents.on(
+      "did-navigate",
+      page.whileOpen(() => tab.emit("did-navigate")),
+    );
     page.contents.on(
       "will-navigate",
       page.whileOpen((event) => {
-        if (!this.unloadProbe.isProbeUrl(event.url)) pageObserver.onWillNavigate(event);
+        if (!this.unloadProbe.isProbeUrl(event.url)) tab.emit("will-navigate", event);
       }),
     );
   }

@@ -1,4 +1,5 @@
 import { afterEach, describe, expect, it, vi } from "vitest";
+import { settle } from "../testing/tabs_fixture.ts";
 import { getHomePreload, showHomePreload } from "./home_preload.ts";
 import { createFakeHost, createRenderedTab, createTab, HOME_URL } from "./testing/tab_harness.ts";
 
@@ -118,6 +119,7 @@ describe("the home placeholder", () => {
   ])("stays over %s with the status %i: %s", async (url, status, stays) => {
     const { page, pages } = await createCoveredTab(url);
     page().finishLoad(status);
+    await settle();
     expect([...pages]).toHaveLength(stays ? 2 : 1);
   });
 

@@ -1,4 +1,4 @@
-import type { DownloadItem, Event, SaveDialogOptions, WebContents } from "electron";
+import type { DownloadItem, SaveDialogOptions, WebContents } from "electron";
 import { observableRef } from "mobx";
 import { Disposables } from "#base/disposables.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
@@ -23,6 +23,7 @@ import type {
   TabAnalyticsContext,
   TabViewArgs,
   TabViewCreationRequest,
+  TabViewEvents,
   TabViewHost,
 } from "./tab_view_host.ts";
 import type { TabViewOverlay } from "./tab_view_overlay.ts";
@@ -32,20 +33,6 @@ export type CreateTabView = (args: TabViewArgs) => TabView;
 export interface TabViewDeps extends TabPartsDeps {
   stringTransferController: Pick<StringTransferController, "registerListener" | "unregisterListener">;
   tabViewMemoryReporter: { registerTabView(tabView: TabView): void } | undefined;
-}
-
-export interface TabViewEvents {
-  /** Emitted for the page by its content notification service. */
-  "content-global-navigation-state-changed": [isOpen: boolean];
-  /** The tab was closed, or its page has closed itself. */
-  destroy: [];
-  /** The main frame has a new document. */
-  "did-navigate": [];
-  /** In the main frame, also within the document. */
-  "did-start-navigate": [];
-  "host-window-restore-focus": [];
-  /** The page is about to navigate of its own accord. */
-  "will-navigate": [event: Event<{ url: string }>];
 }
 
 type DropFileHandler = (files: readonly FileTransferToken[]) => void;
@@ -78,13 +65,7 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     this.currentHost = args.tabViewHost;
     makeObservable(this, { isHome: observableRef, isSelected: observableRef });
 
-    const pageObserver = {
-      onDestroyed: () => this.destroy(),
-      onDidNavigate: () => this.emit("did-navigate"),
-      onDidStartNavigate: () => this.emit("did-start-navigate"),
-      onWillNavigate: (event: Event<{ url: string }>) => this.emit("will-navigate", event),
-    };
-    this.parts = new TabParts({ ...deps, pageObserver, tab: this }, args);
+    this.parts = new TabParts({ ...deps, tab: this }, args);
     this.thumbnailUrl = deps.stringTransferController.registerListener((query) =>
       this.parts.thumbnail.render(this.renderedPage, query.get("width")),
     );

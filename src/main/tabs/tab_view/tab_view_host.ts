@@ -1,4 +1,5 @@
-import type { WebContentsView } from "electron";
+import type { Event, WebContentsView } from "electron";
+import type { EventEmitterBase } from "#base/event_emitter.ts";
 import type { DialogOptions } from "#main/foundation/dialog.ts";
 import type { AppWindow } from "../window/app_window.ts";
 import type { PageBuildIdentity } from "./page/page_build_identity.ts";
@@ -80,13 +81,29 @@ export interface TabViewArgs extends Omit<TabViewCreationRequest, "insertPositio
   tabViewId: string;
 }
 
+export interface TabViewEvents {
+  /** Emitted for the page by its content notification service. */
+  "content-global-navigation-state-changed": [isOpen: boolean];
+  /** The tab was closed, or its page has closed itself. */
+  destroy: [];
+  /** The main frame has a new document. */
+  "did-navigate": [];
+  /** In the main frame, also within the document. */
+  "did-start-navigate": [];
+  "host-window-restore-focus": [];
+  /** The page is about to navigate of its own accord. */
+  "will-navigate": [event: Event<{ url: string }>];
+}
+
 /** A tab as its own parts see it. They read `host` at each use, since a tab may move to another window. */
-export interface OwningTab {
+export interface OwningTab extends Pick<EventEmitterBase<TabViewEvents>, "emit"> {
   readonly documentId: string | undefined;
   readonly host: TabViewHost;
   readonly id: string;
   readonly isHome: boolean;
   checkPageWillPreventUnload(options?: { ifSilent?: boolean }): Promise<boolean>;
+  /** Its page has closed itself. */
+  destroy(): void;
   isVisible(): boolean;
   resumeAfterUnloadProbe(): void;
 }

@@ -102,7 +102,7 @@ export async function createTabsFixture({
     createServers: ({ window }: TabHost) => ({
       appHost: new WindowAppHostServiceServer({ appWindow: window }),
     }),
-    createTabViewImpl: context.createTabView,
+    createTabViewWithServices: context.createTabView,
     generateTabId: () => tabIds.next(),
     isBusyWithoutTabs: () => false,
     recordingController: undefined,

@@ -1,14 +1,15 @@
-import { type BaseWindow, screen } from "electron";
+import { screen } from "electron";
 import { createHostRpc } from "#main/bridge/host_rpc.ts";
 import { ElectronMessageBus, type FrameRule } from "#main/bridge/message_buses.ts";
 import type { Flags } from "#main/foundation/flags/flags.ts";
 import type { Platform } from "#main/foundation/platform.ts";
 import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
+import type { AppActionManager } from "../actions/app_action_manager.ts";
 import { AppWindow, type AppWindowDeps } from "./app_window.ts";
 import { createViewWindow, createWebContentsView, type PageOptions } from "./create_windows.ts";
 import { getCustomTitleBarOptions } from "./title_bar.ts";
 
-export interface AppWindowFactoryDeps<ActionSource>
+export interface AppWindowFactoryDeps
   extends Pick<
     AppWindowDeps,
     | "dialog"
@@ -20,7 +21,7 @@ export interface AppWindowFactoryDeps<ActionSource>
     | "translationLocale"
     | "windowControls"
   > {
-  appActionManager: AppWindowDeps["appActionManager"] & { registerWindow(window: BaseWindow): ActionSource };
+  appActionManager: AppActionManager;
   appBootstrap: Pick<PageOptions, "rendererWebPreferences">;
   flags: Pick<Flags, "get">;
   hostRpcBootstrap: Pick<PageOptions, "preloadFileName">;
@@ -30,10 +31,7 @@ export interface AppWindowFactoryDeps<ActionSource>
 }
 
 /** Builds a hidden window. `actionSource` tells of the shortcuts and menu items that are meant for it. */
-export function createAppWindow<ActionSource>(deps: AppWindowFactoryDeps<ActionSource>): {
-  actionSource: ActionSource;
-  appWindow: AppWindow;
-} {
+export function createAppWindow(deps: AppWindowFactoryDeps) {
   const { appActionManager, errorService, theme } = deps;
   const customTitleBarOptions = getCustomTitleBarOptions(deps.platform.name, theme);
 

@@ -1,6 +1,7 @@
 import { action, observableRef } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { ElectronMessageBus, type FrameRule } from "#main/bridge/message_buses.ts";
+import { isErrorStatus } from "#main/tabs/window/load_errors.ts";
 import { PAGE_BUILD_IDENTITY_CHANNEL } from "#schemas/bridge/ipc_channels.ts";
 import { type PageBuildIdentity, parsePageBuildIdentity } from "./page_build_identity.ts";
 import type { TabPage } from "./tab_page.ts";
@@ -55,7 +56,7 @@ export class CurrentDocument {
       page.whileOpen((_event, _url, httpStatus) => {
         this.commitNavigation();
         // An error page never says that it has rendered.
-        if (httpStatus >= 400) this.initialContentRenderComplete.resolve(true);
+        if (isErrorStatus(httpStatus)) this.initialContentRenderComplete.resolve(true);
       }),
     );
     contents.on(
