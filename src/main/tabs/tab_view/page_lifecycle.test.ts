@@ -132,6 +132,7 @@ describe("a tab whose process is lost", () => {
     const { analyticsService, host, page, tab } = await createRenderedTab({ isHome });
     host.isFocused = isFocused;
     page().crash();
+    await vi.advanceTimersByTimeAsync(0);
 
     expect([tab.isDiscarded, tab.isContentRendered]).toEqual([isDiscarded, false]);
     expect(analyticsService.propertiesOf("mobile_webview_crashed")).toMatchObject([

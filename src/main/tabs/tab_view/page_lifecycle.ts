@@ -37,7 +37,7 @@ export class PageLifecycle {
 
   open(): TabPage {
     checkState(!this.isDestroyed, "Expected the tab not to be destroyed when making its view.");
-    const { analytics, createPage } = this.deps;
+    const { analytics, createPage, errorService } = this.deps;
     const page = createPage();
     page.contents.once(
       "render-process-gone",
@@ -45,7 +45,9 @@ export class PageLifecycle {
     );
     page.contents.on(
       "render-process-gone",
-      page.whileOpen(() => this.handleProcessLoss(page)),
+      page.whileOpen(() => {
+        this.handleProcessLoss(page).catch((error) => errorService.errorException(error));
+      }),
     );
     this.setPage(page);
     return page;
@@ -98,23 +100,13 @@ export class PageLifecycle {
   }
 
   /** A tab in the background is discarded, so that it loads again when it is next shown. */
-  private handleProcessLoss(page: TabPage): void {
-    const { document, errorService, navigation, tab } = this.deps;
+  private async handleProcessLoss(page: TabPage): Promise<void> {
+    const { document, navigation, tab } = this.deps;
     document.clear();
-
-    const discardIfInBackground = () => {
-      const isInBackground = !tab.isHome && !tab.host.isTabViewFocused(tab);
-      if (page === this.page && isInBackground && this.canDiscard) this.discard({ type: "process-crashed" });
-    };
-    if (navigation.urlToLoad === undefined) {
-      discardIfInBackground();
-      return;
-    }
-    navigation.maybeSetLastNonFallbackUrl(navigation.urlToLoad);
-    navigation
-      .whenSettled()
-      .then(discardIfInBackground)
-      .catch((error) => errorService.errorException(error));
+    if (navigation.urlToLoad) navigation.maybeSetLastNonFallbackUrl(navigation.urlToLoad);
+    await navigation.whenSettled();
+    const isInBackground = !tab.isHome && !tab.host.isTabViewFocused(tab);
+    if (page === this.page && isInBackground && this.canDiscard) this.discard({ type: "process-crashed" });
   }
 
   private closePage(): void {
