@@ -23,7 +23,7 @@ export class AppStateStore {
   }
 
   set(partial: Partial<AppState>): void {
-    this.message.set({ ...this.get(), ...partial });
+    this.message.set(partial);
   }
 
   clear(): void {
