@@ -1,4 +1,4 @@
-import { app, Notification, nativeImage, net, type WebContents, type WebPreferences } from "electron";
+import { app, Notification, nativeImage, net, type WebContents } from "electron";
 import { createHostRpc } from "#main/bridge/host_rpc.ts";
 import type { FileLogger } from "#main/foundation/logger.ts";
 import { platform } from "#main/foundation/platform.ts";
@@ -34,10 +34,8 @@ type Deps = Omit<
   | "removeAllNotifications"
   | "setBadgeCount"
 > & {
-  appBootstrap: { rendererWebPreferences: WebPreferences };
   createPageWindow: CreatePageWindow;
   errorService: ErrorService;
-  hostRpcBootstrap: { preloadFileName: string };
   logger: FileLogger;
   recordingController: RecordingController | undefined;
   remoteRoutes: RemoteRoutes;
@@ -45,11 +43,9 @@ type Deps = Omit<
 
 /** Opens the hidden window and offers its page its services. Nothing is loaded yet. */
 export function createBackgroundService(deps: Deps): BackgroundService {
-  const { appBootstrap, errorService, hostRpcBootstrap, logger, recordingController } = deps;
+  const { errorService, logger, recordingController } = deps;
   const { messageBus, window } = deps.createPageWindow({
     backgroundThrottling: false,
-    preloadFileName: hostRpcBootstrap.preloadFileName,
-    rendererWebPreferences: appBootstrap.rendererWebPreferences,
     showOnCreation: false,
     windowSize: { width: 700, height: 500 },
   });

@@ -1,4 +1,4 @@
-import type { BrowserWindow, WebPreferences } from "electron";
+import type { BrowserWindow } from "electron";
 import { Disposables } from "#base/disposables.ts";
 import { checkArgument } from "#base/preconditions.ts";
 import {
@@ -21,12 +21,10 @@ interface Deps {
   appBootstrap: {
     customProtocolName: string;
     isDevelopmentMode: boolean;
-    rendererWebPreferences: WebPreferences;
   };
   appSecurityController: Pick<AppSecurityController, "setNavigationPolicy">;
   createPageWindow: CreatePageWindow;
   errorService: Pick<ErrorService, "errorException">;
-  hostRpcBootstrap: { preloadFileName: string };
   parentWindow: Pick<AppWindow, "on">;
 }
 
@@ -42,8 +40,6 @@ export class ExternalPaymentWindow implements PaymentWindow {
   ) {
     const { window } = deps.createPageWindow({
       frame: true,
-      preloadFileName: deps.hostRpcBootstrap.preloadFileName,
-      rendererWebPreferences: deps.appBootstrap.rendererWebPreferences,
       showOnCreation: false,
       windowSize: options.dimensions ?? DEFAULT_SIZE,
     });

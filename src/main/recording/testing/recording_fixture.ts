@@ -90,7 +90,6 @@ export async function createRecordingFixture({ translationLocale = "en" } = {}) 
         system.windows.push(window);
         return { window, messageBus: window.messageBus };
       },
-      hostRpcBootstrap: { preloadFileName: "preload.cjs" },
       openSystemSettings: async (url) => void system.openedSettings.push(url),
     }),
     app: {

@@ -1,7 +1,7 @@
 import type { Logger } from "#base/logger.ts";
 import { createHostRpc } from "#main/bridge/host_rpc.ts";
 import { WindowAppHostServiceServer } from "#main/bridge/window_app_host_servers.ts";
-import type { AppBootstrap, RecordingBootstrap } from "#main/foundation/bootstrap/app_bootstrap.ts";
+import type { RecordingBootstrap } from "#main/foundation/bootstrap/app_bootstrap.ts";
 import type { PageWindowOptions } from "#main/tabs/window/create_windows.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { registerHostServices } from "#services/host_rpc/host_services.ts";
@@ -34,12 +34,10 @@ export type PageWindow = NativeWindow &
   };
 
 interface Collaborators extends Pick<StudioWindowDeps, "localRoutes"> {
-  appBootstrap: Pick<AppBootstrap, "rendererWebPreferences">;
   bootstrap: RecordingBootstrap;
   createPageWindow(options: PageWindowOptions): { window: PageWindow; messageBus: MessageBus };
   desktopCapturer: SourceLister;
   errorService: ErrorService;
-  hostRpcBootstrap: { preloadFileName: string };
   logger: Pick<Logger, "info">;
   /** Must take the addresses of the system's settings, which no page is allowed to open. */
   openSystemSettings(url: string): Promise<void>;
@@ -52,7 +50,7 @@ export type StudioWindowFactories = ReturnType<typeof createStudioWindowFactorie
 
 /** Each factory makes a hidden window whose page is offered only the controls that it needs. */
 export function createStudioWindowFactories(deps: Collaborators) {
-  const { appBootstrap, bootstrap, errorService, hostRpcBootstrap, localRoutes, logger, screen } = deps;
+  const { bootstrap, errorService, localRoutes, logger, screen } = deps;
   const logAs = (tag: string) => (message: string) => logger.info(`[${tag}]: ${message}`);
 
   function create<Args, Window extends StudioWindow>(
@@ -62,12 +60,7 @@ export function createStudioWindowFactories(deps: Collaborators) {
     createControls: (window: Window) => ControlsServer,
   ): Window {
     const { options, adjust } = WINDOW_SETTINGS[kind];
-    const { window, messageBus } = deps.createPageWindow({
-      ...options,
-      preloadFileName: hostRpcBootstrap.preloadFileName,
-      rendererWebPreferences: appBootstrap.rendererWebPreferences,
-      showOnCreation: false,
-    });
+    const { window, messageBus } = deps.createPageWindow({ ...options, showOnCreation: false });
     adjust?.(window);
     window.on("system-context-menu", (event) => {
       event.preventDefault();

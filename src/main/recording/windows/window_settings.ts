@@ -1,5 +1,5 @@
 import type { BrowserWindow } from "electron";
-import type { PageOptions, PageWindowOptions } from "#main/tabs/window/create_windows.ts";
+import type { PageWindowOptions } from "#main/tabs/window/create_windows.ts";
 
 export type AdjustableWindow = Pick<
   BrowserWindow,
@@ -18,7 +18,7 @@ export type AdjustableWindow = Pick<
 >;
 
 interface WindowSettings {
-  readonly options: Omit<PageWindowOptions, keyof PageOptions>;
+  readonly options: PageWindowOptions;
   /** Sets what the options of a page window cannot say. */
   adjust?(window: AdjustableWindow): void;
 }

@@ -1,4 +1,3 @@
-import type { WebPreferences } from "electron";
 import { createHostRpc } from "#main/bridge/host_rpc.ts";
 import { MinimalAppHostServiceServer } from "#main/bridge/window_app_host_servers.ts";
 import { LOCAL_PAGES, pageFileOf } from "#main/foundation/local_routes/local_pages.ts";
@@ -12,8 +11,6 @@ export interface BasicAuthWindowDeps {
   baseUrl: URL;
   createPageWindow: CreatePageWindow;
   errorService: ErrorService;
-  hostRpcBootstrap: { preloadFileName: string };
-  rendererWebPreferences: WebPreferences;
 }
 
 /** Asks for the server's user name and password in a small window. Fails when that is closed without them. */
@@ -21,12 +18,8 @@ export function getBasicAuthCreds({
   baseUrl,
   createPageWindow,
   errorService,
-  hostRpcBootstrap,
-  rendererWebPreferences,
 }: BasicAuthWindowDeps): Promise<Credentials> {
   const { window, messageBus } = createPageWindow({
-    preloadFileName: hostRpcBootstrap.preloadFileName,
-    rendererWebPreferences,
     windowSize: { width: 600, height: 350 },
   });
   const credentials = Promise.withResolvers<Credentials>();

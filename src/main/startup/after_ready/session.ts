@@ -6,6 +6,7 @@ import {
   trackTracerUserContext,
 } from "#main/foundation/session/user_context.ts";
 import { installTheme } from "#main/tabs/appearance/theme_controller.ts";
+import { createPageFactories } from "#main/tabs/window/create_windows.ts";
 import { createMainTracerProvider } from "#main/telemetry/tracing/main_tracer_provider.ts";
 import { reportFailure } from "#services/errors/report_failure.ts";
 import { OfflineStatusStore } from "#services/offline_status/offline_status_store.ts";
@@ -41,6 +42,7 @@ export async function startSession(context: Launched) {
 
   return {
     ...context,
+    ...createPageFactories({ ...context, ...context.appBootstrap, ...hostRpcBootstrap }),
     enableTabGrouping,
     enableTabMultiSelect,
     hostRpcBootstrap,

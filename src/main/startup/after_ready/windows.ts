@@ -7,7 +7,6 @@ import { createTabViewFactory } from "#main/startup/after_ready/tab_view_factory
 import { createTabHost } from "#main/tabs/factory/create_tab_host.ts";
 import type { TabHost } from "#main/tabs/host/tab_host.ts";
 import { createAppWindow } from "#main/tabs/window/create_app_window.ts";
-import { createWebContentsView } from "#main/tabs/window/create_windows.ts";
 import type { WithServers } from "./shared_servers.ts";
 
 /** Tells the manager how windows and tabs are made, and opens the main window. */
@@ -19,7 +18,6 @@ export function openMainWindow(context: WithServers): void {
     createAppWindow: (tabHostId: string) => createAppWindow({ ...context, tabHostId }),
     createServers: (tabHost: TabHost) => createChromeServers(context, tabHost),
     createTabViewWithServices: createTabViewFactory(context),
-    createWebContentsView,
     generateTabId: uuidV4,
   };
   crossTabHostTabManager.setCreateTabHost((args) =>
@@ -40,7 +38,6 @@ function answerPasswordChallenges(context: WithServers): void {
     getAppWindow: () => context.crossTabHostTabStore.mainTabHostWindow,
     initialPassword: process.env.BASIC_AUTH_PASSWORD,
     initialUsername: process.env.BASIC_AUTH_USERNAME,
-    rendererWebPreferences: context.appBootstrap.rendererWebPreferences,
   });
 }
 

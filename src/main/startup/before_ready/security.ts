@@ -12,7 +12,6 @@ import { installRequestSchemeFilter } from "#main/shell/security/request_scheme_
 import { safeOpenExternal } from "#main/shell/security/safe_open_external.ts";
 import { composeUserAgent } from "#main/shell/security/user_agent.ts";
 import { WindowManager } from "#main/shell/security/window_manager.ts";
-import { createPageWindow, type PageWindowOptions } from "#main/tabs/window/create_windows.ts";
 import { getCenteredWindowBounds } from "#main/tabs/window/window_bounds.ts";
 import type { WithRouting } from "./routing.ts";
 
@@ -30,12 +29,7 @@ export function installSecurity(context: WithRouting) {
     downloadsUnderWay.watch(session);
     hookSession(secured, session);
   });
-  return {
-    ...secured,
-    downloadsUnderWay,
-    findWindowOf,
-    createPageWindow: (options: PageWindowOptions) => createPageWindow(context.isTrustedFrame, options),
-  };
+  return { ...secured, downloadsUnderWay, findWindowOf };
 }
 
 /** For the page's dialogs. A tab may have been moved, and is in no window while it is behind others. */

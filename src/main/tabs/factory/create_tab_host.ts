@@ -40,7 +40,6 @@ export interface TabHostFactoryDeps
   createServers(tabHost: TabHost): HostServiceServers;
   createWebContentsView: CreateWebContentsView;
   enableTabGrouping: boolean;
-  hostRpcBootstrap: { preloadFileName: string };
   logger: Pick<Logger, "info">;
   persistedSettingsStore: PersistedSettingsStore;
   sessionController: SessionController;
@@ -100,7 +99,7 @@ export function createTabHost(
 
 function openHome(deps: TabHostFactoryDeps, { focus, home, store }: TabHost): void {
   const { appBootstrap, errorService, sessionController } = deps;
-  const { enableDemoMode, rendererWebPreferences } = appBootstrap;
+  const { enableDemoMode } = appBootstrap;
   if (enableDemoMode) home.createDemoHomeTabView();
   else home.createHomeTabView();
   focus.focusHomeTabView({ requestFullWindow: enableDemoMode });
@@ -116,7 +115,5 @@ function openHome(deps: TabHostFactoryDeps, { focus, home, store }: TabHost): vo
     createWebContentsView: deps.createWebContentsView,
     homePreload,
     homeTabView: checkExists(store.homeTab).view,
-    preloadFileName: deps.hostRpcBootstrap.preloadFileName,
-    rendererWebPreferences,
   }).catch((error) => errorService.errorException(error));
 }

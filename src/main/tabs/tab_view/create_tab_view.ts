@@ -6,18 +6,15 @@ import { ReplaceableWebContentsMessageBus } from "#main/bridge/message_buses.ts"
 import type { HostServiceServers } from "#schemas/host_services/capabilities/host_capabilities.ts";
 import { registerHostServices } from "#services/host_rpc/host_services.ts";
 import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
-import type { PageOptions } from "../window/create_windows.ts";
 import { TabView, type TabViewDeps } from "./tab_view.ts";
 import type { TabViewArgs } from "./tab_view_host.ts";
 
 type MadeHere = "clock" | "generateUuid" | "getAppMetrics" | "replaceableWebContentsMessageBus" | "tracer";
 
-export interface TabViewFactoryDeps extends Omit<TabViewDeps, MadeHere | keyof PageOptions> {
+export interface TabViewFactoryDeps extends Omit<TabViewDeps, MadeHere> {
   app: Pick<App, "getAppMetrics">;
-  appBootstrap: Pick<PageOptions, "rendererWebPreferences">;
   createServers(tabView: TabView): HostServiceServers;
   crossTabHostTabManager: { focusHomeTabView(): void };
-  hostRpcBootstrap: Pick<PageOptions, "preloadFileName">;
   tracerProvider: Pick<TracerProvider, "getTracer">;
 }
 
@@ -34,8 +31,6 @@ export function createTabViewWithServices(deps: TabViewFactoryDeps, args: TabVie
       clock: systemClock,
       generateUuid: uuidV4,
       getAppMetrics: () => deps.app.getAppMetrics(),
-      preloadFileName: deps.hostRpcBootstrap.preloadFileName,
-      rendererWebPreferences: deps.appBootstrap.rendererWebPreferences,
       replaceableWebContentsMessageBus: messageBus,
       tracer: deps.tracerProvider.getTracer("desktop_app.tab_view"),
     },

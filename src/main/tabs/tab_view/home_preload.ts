@@ -1,5 +1,5 @@
 import { isRtl } from "#services/i18n/locales.ts";
-import type { CreateWebContentsView, PageOptions } from "../window/create_windows.ts";
+import type { CreateWebContentsView } from "../window/create_windows.ts";
 import type { TabView } from "./tab_view.ts";
 import { TabViewOverlay } from "./tab_view_overlay.ts";
 
@@ -29,9 +29,7 @@ export async function showHomePreload({
   createWebContentsView,
   homePreload,
   homeTabView,
-  preloadFileName,
-  rendererWebPreferences,
-}: PageOptions & {
+}: {
   backgroundColor: string;
   createWebContentsView: CreateWebContentsView;
   homePreload: HomePreload;
@@ -40,8 +38,7 @@ export async function showHomePreload({
   const overlay = new TabViewOverlay(
     createWebContentsView({
       backgroundColor: homePreload.backgroundColor ?? backgroundColor,
-      preloadFileName,
-      rendererWebPreferences: { ...rendererWebPreferences, devTools: false },
+      devTools: false,
     }),
   );
   homeTabView.setOverlay(overlay);

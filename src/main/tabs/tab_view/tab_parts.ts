@@ -6,7 +6,7 @@ import type { ErrorService } from "#services/errors/error_service.ts";
 import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
 import type { InterfaceScaleManager } from "../appearance/interface_scale_manager.ts";
 import type { ThemeController } from "../appearance/theme_controller.ts";
-import type { CreateWebContentsView, PageOptions } from "../window/create_windows.ts";
+import type { CreateWebContentsView } from "../window/create_windows.ts";
 import { DiscardTimer } from "./discard_timer.ts";
 import { GuestEvents } from "./guest_events.ts";
 import { CurrentDocument } from "./page/current_document.ts";
@@ -23,7 +23,7 @@ import { TabPresentation } from "./presentation.ts";
 import { TabAnalytics, type TabAnalyticsDeps } from "./tab_analytics.ts";
 import type { OwningTab, TabViewArgs } from "./tab_view_host.ts";
 
-export interface TabPartsDeps extends TabAnalyticsDeps, TabNavigationDeps, PageOptions {
+export interface TabPartsDeps extends TabAnalyticsDeps, TabNavigationDeps {
   createWebContentsView: CreateWebContentsView;
   dynamicConfig: Pick<DynamicConfig, "getFaviconRegex">;
   errorService: ErrorService;
@@ -110,12 +110,9 @@ export class TabParts {
   }
 
   private createPage(): TabPage {
-    const { clock, createWebContentsView, preloadFileName, rendererWebPreferences, tab, theme } = this.deps;
+    const { clock, createWebContentsView, tab, theme } = this.deps;
     const backgroundColor = theme.tabViewBackgroundColor;
-    const page = new TabPage(
-      createWebContentsView({ backgroundColor, preloadFileName, rendererWebPreferences }),
-      clock.now(),
-    );
+    const page = new TabPage(createWebContentsView({ backgroundColor }), clock.now());
     this.deps.interfaceScaleManager.registerWebContents(page.contents);
     this.deps.replaceableWebContentsMessageBus.setWebContents(page.contents);
     tab.host.window.registerKeyInputEventListener(page.contents);

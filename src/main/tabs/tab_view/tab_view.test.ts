@@ -106,8 +106,6 @@ describe("the home placeholder", () => {
       createWebContentsView,
       homePreload: { filePath: "home.html" },
       homeTabView: tab,
-      preloadFileName: "preload.cjs",
-      rendererWebPreferences: {},
     });
     return { ...harness, shown };
   }

@@ -6,7 +6,7 @@ import type { Platform } from "#main/foundation/platform.ts";
 import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
 import type { AppActionManager } from "../actions/app_action_manager.ts";
 import { AppWindow, type AppWindowDeps } from "./app_window.ts";
-import { createViewWindow, createWebContentsView, type PageOptions } from "./create_windows.ts";
+import { type CreateWebContentsView, createViewWindow } from "./create_windows.ts";
 import { getCustomTitleBarOptions } from "./title_bar.ts";
 
 export interface AppWindowFactoryDeps
@@ -22,9 +22,8 @@ export interface AppWindowFactoryDeps
     | "windowControls"
   > {
   appActionManager: AppActionManager;
-  appBootstrap: Pick<PageOptions, "rendererWebPreferences">;
+  createWebContentsView: CreateWebContentsView;
   flags: Pick<Flags, "get">;
-  hostRpcBootstrap: Pick<PageOptions, "preloadFileName">;
   isTrustedFrame: FrameRule;
   platform: Pick<Platform, "name">;
   tracerProvider: Pick<TracerProvider, "getTracer">;
@@ -35,11 +34,7 @@ export function createAppWindow(deps: AppWindowFactoryDeps) {
   const { appActionManager, errorService, theme } = deps;
   const customTitleBarOptions = getCustomTitleBarOptions(deps.platform.name, theme);
 
-  const windowChromeView = createWebContentsView({
-    backgroundColor: "transparent",
-    preloadFileName: deps.hostRpcBootstrap.preloadFileName,
-    rendererWebPreferences: deps.appBootstrap.rendererWebPreferences,
-  });
+  const windowChromeView = deps.createWebContentsView({ backgroundColor: "transparent" });
   const messageBus = new ElectronMessageBus(windowChromeView.webContents, deps.isTrustedFrame);
 
   const { window: baseWindow } = createViewWindow({

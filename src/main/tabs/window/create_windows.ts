@@ -31,10 +31,9 @@ export interface PageOptions {
   /** The path of the preload script. */
   preloadFileName: string;
   rendererWebPreferences: WebPreferences;
-  sessionPartition?: string;
 }
 
-export interface PageWindowOptions extends ViewWindowOptions, PageOptions {
+export interface PageWindowOptions extends ViewWindowOptions {
   /** Whether the page's timers slow down while the window is hidden. */
   backgroundThrottling?: boolean;
   minHeight?: number;
@@ -46,41 +45,46 @@ export function createViewWindow(options: ViewWindowOptions): { window: BaseWind
   return { window: new BaseWindow(toWindowOptions(options)) };
 }
 
-/** `createPageWindow`, once start-up has handed it the rule. */
-export type CreatePageWindow = (options: PageWindowOptions) => ReturnType<typeof createPageWindow>;
+type PageFactories = ReturnType<typeof createPageFactories>;
+export type CreatePageWindow = PageFactories["createPageWindow"];
+export type CreateWebContentsView = PageFactories["createWebContentsView"];
 
-/** A window that shows one page. */
-export function createPageWindow(
-  isTrustedFrame: FrameRule,
-  {
-    backgroundThrottling = true,
-    minHeight = MIN_HEIGHT,
-    minWidth = MIN_WIDTH,
-    preloadFileName,
-    rendererWebPreferences,
-    sessionPartition,
-    ...options
-  }: PageWindowOptions,
-): { window: BrowserWindow; messageBus: ElectronMessageBus } {
-  const webPreferences = toWebPreferences({ preloadFileName, rendererWebPreferences, sessionPartition });
-  const window = new BrowserWindow({
-    ...toWindowOptions(options),
-    minHeight,
-    minWidth,
-    webPreferences: { ...webPreferences, backgroundThrottling },
-  });
-  return { window, messageBus: new ElectronMessageBus(window.webContents, isTrustedFrame) };
-}
+/** Makes windows and views for pages that all have our preload script and the same preferences. */
+export function createPageFactories({
+  isTrustedFrame,
+  preloadFileName,
+  rendererWebPreferences,
+}: PageOptions & { isTrustedFrame: FrameRule }) {
+  const webPreferences = { ...rendererWebPreferences, preload: preloadFileName };
+  return {
+    /** A window that shows one page. */
+    createPageWindow({
+      backgroundThrottling = true,
+      minHeight = MIN_HEIGHT,
+      minWidth = MIN_WIDTH,
+      ...options
+    }: PageWindowOptions) {
+      const window = new BrowserWindow({
+        ...toWindowOptions(options),
+        minHeight,
+        minWidth,
+        webPreferences: { ...webPreferences, backgroundThrottling },
+      });
+      return { window, messageBus: new ElectronMessageBus(window.webContents, isTrustedFrame) };
+    },
 
-export type CreateWebContentsView = typeof createWebContentsView;
-
-export function createWebContentsView({
-  backgroundColor = DEFAULT_BACKGROUND,
-  ...options
-}: PageOptions & { backgroundColor?: string }): WebContentsView {
-  const view = new WebContentsView({ webPreferences: toWebPreferences(options) });
-  view.setBackgroundColor(backgroundColor === "transparent" ? "#00000000" : backgroundColor);
-  return view;
+    createWebContentsView({
+      backgroundColor,
+      ...ownPreferences
+    }: {
+      backgroundColor: string;
+      devTools?: boolean;
+    }): WebContentsView {
+      const view = new WebContentsView({ webPreferences: { ...webPreferences, ...ownPreferences } });
+      view.setBackgroundColor(backgroundColor === "transparent" ? "#00000000" : backgroundColor);
+      return view;
+    },
+  };
 }
 
 function toWindowOptions({
@@ -100,9 +104,4 @@ function toWindowOptions({
     show: showOnCreation,
     width: Math.round(windowSize.width),
   };
-}
-
-function toWebPreferences(options: PageOptions): WebPreferences {
-  const { preloadFileName, rendererWebPreferences, sessionPartition } = options;
-  return { ...rendererWebPreferences, partition: sessionPartition, preload: preloadFileName };
 }

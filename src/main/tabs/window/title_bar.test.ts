@@ -13,7 +13,6 @@ async function setUp() {
     const controls = new WindowControls({
       ...foundation,
       createPageWindow: () => ({ window: { destroy: destroyProbe, webContents } }),
-      hostRpcBootstrap: { preloadFileName: "preload.cjs" },
       platform: { release },
     });
     return (windowWidth: number) =>

@@ -65,10 +65,8 @@ export class WindowControls {
 
   constructor(
     private readonly deps: {
-      appBootstrap: Pick<PageWindowOptions, "rendererWebPreferences">;
       createPageWindow(options: PageWindowOptions): { window: ProbeWindow };
       errorService: Pick<ErrorService, "errorException">;
-      hostRpcBootstrap: Pick<PageWindowOptions, "preloadFileName">;
       logger: Pick<Logger, "info">;
       persistedSettingsStore: PersistedSettingsStore;
       platform: Pick<Platform, "release">;
@@ -101,7 +99,7 @@ export class WindowControls {
 
   /** The width that the controls leave free in a hidden probe window, measured once per system release. */
   private async getTitleBarAreaWidth({ windowOptions }: CustomTitleBarOptions): Promise<number> {
-    const { appBootstrap, createPageWindow, hostRpcBootstrap, logger, platform } = this.deps;
+    const { createPageWindow, logger, platform } = this.deps;
     const log = (text: string) => logger.info(`[getTitleBarAreaWidth]: ${text}`);
 
     const cached = this.store.get().titleBarAreaWidth;
@@ -113,8 +111,6 @@ export class WindowControls {
     log("getting value...");
     const { window } = createPageWindow({
       ...windowOptions,
-      preloadFileName: hostRpcBootstrap.preloadFileName,
-      rendererWebPreferences: appBootstrap.rendererWebPreferences,
       showOnCreation: false,
       windowSize: PROBE_SIZE,
     });

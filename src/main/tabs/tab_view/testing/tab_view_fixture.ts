@@ -40,7 +40,6 @@ export function createTabViewFixture(given: Given) {
     crossTabHostTabManager: { focusHomeTabView() {} },
     ...given,
     app: { getAppMetrics: () => [] },
-    hostRpcBootstrap: { preloadFileName: "preload.cjs" },
     interfaceScaleManager: createInterfaceScaleManager(given),
     isTrustedFrame: createFrameRule(given.remoteRoutes),
     stringTransferController: new StringTransferController({ ...given, urlScheme: "pelko-string" }),
