@@ -125,10 +125,9 @@ export class TabContextMenu {
 
   private closeOthersItem(id: string): MenuItemTemplate {
     const { closing } = this.deps.tabHost;
-    return buildCloseOtherTabsMenuItem({
-      enabled: closing.hasEditorTabsToClose({ exclude: this.getTargets(id) }),
-      click: this.onClick(id, (exclude) => closing.closeEditorTabs({ exclude })),
-    });
+    const hasOthers = closing.hasEditorTabsToClose({ exclude: this.getTargets(id) });
+    const close = this.onClick(id, (exclude) => closing.closeEditorTabs({ exclude }));
+    return buildCloseOtherTabsMenuItem({ click: hasOthers ? close : undefined });
   }
 
   private closeAllItem(id: string): MenuItemTemplate {
@@ -142,10 +141,11 @@ export class TabContextMenu {
     const { sessionController, tabHost, translationLocale } = this.deps;
     const { closing } = tabHost;
     const lastOf = (ids: readonly string[]) => ({ tabViewId: ids.at(-1) ?? id });
+    const hasTabsAfter = closing.hasEditorTabsAfterTab(lastOf(this.getTargets(id)));
+    const close = this.onClick(id, (ids) => closing.closeEditorTabsAfterTab(lastOf(ids)), "close_tabs_after");
     return buildCloseTabsAfterMenuItem({
       isRtl: isRtl(sessionController.getLocale() ?? translationLocale),
-      enabled: closing.hasEditorTabsAfterTab(lastOf(this.getTargets(id))),
-      click: this.onClick(id, (ids) => closing.closeEditorTabsAfterTab(lastOf(ids)), "close_tabs_after"),
+      click: hasTabsAfter ? close : undefined,
     });
   }
 

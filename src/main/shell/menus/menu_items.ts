@@ -55,29 +55,18 @@ export function buildReloadTabsMenuItem({
   return buildCommandMenuItem(Messages.reloadTabMenuItemLabel(tabsToReload > 1), command);
 }
 
-export function buildCloseOtherTabsMenuItem({
-  click,
-  enabled,
-}: {
-  click?: ClickHandler;
-  enabled: boolean;
-}): MenuItemTemplate {
-  return { label: Messages.closeOtherTabsMenuItemLabel(), click, enabled };
+export function buildCloseOtherTabsMenuItem(command: Command): MenuItemTemplate {
+  return buildCommandMenuItem(Messages.closeOtherTabsMenuItemLabel(), command);
 }
 
 export function buildCloseTabsAfterMenuItem({
-  click,
-  enabled,
   isRtl,
-}: {
-  click?: ClickHandler;
-  enabled: boolean;
-  isRtl: boolean;
-}): MenuItemTemplate {
+  ...command
+}: Command & { isRtl: boolean }): MenuItemTemplate {
   const label = isRtl
     ? Messages.closeTabsToTheLeftMenuItemLabel()
     : Messages.closeTabsToTheRightMenuItemLabel();
-  return { label, click, enabled };
+  return buildCommandMenuItem(label, command);
 }
 
 export function buildMoveTabsToWindowMenuItem({

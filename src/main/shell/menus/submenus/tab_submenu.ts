@@ -20,12 +20,7 @@ export class TabSubMenu implements SubMenu {
 
   buildTemplateWith(config: AppMenuConfig): MenuItemTemplate {
     const { appActionManager, isRtl } = this.deps;
-    const {
-      closeOtherTabsActionHandler: closeOthers,
-      closeTabsAfterActionHandler: closeAfter,
-      moveTabToWindowMenuItemConfig: move,
-      reloadTabMenuItemConfig: reload,
-    } = config;
+    const { moveTabToWindowMenuItemConfig: move, reloadTabMenuItemConfig: reload } = config;
     return {
       label: Messages.tabMenuTitle(),
       submenu: [
@@ -37,8 +32,8 @@ export class TabSubMenu implements SubMenu {
           accelerator: appActionManager.getActionKey(AppAction.FOCUS_PREVIOUS_TAB),
           click: config.selectPreviousTabActionHandler,
         }),
-        buildCloseOtherTabsMenuItem({ click: closeOthers, enabled: closeOthers !== undefined }),
-        buildCloseTabsAfterMenuItem({ click: closeAfter, enabled: closeAfter !== undefined, isRtl }),
+        buildCloseOtherTabsMenuItem({ click: config.closeOtherTabsActionHandler }),
+        buildCloseTabsAfterMenuItem({ click: config.closeTabsAfterActionHandler, isRtl }),
         buildMoveTabsToWindowMenuItem({
           click: move?.actionHandler,
           tabsToMove: move?.tabsToMove ?? 0,
