@@ -45,22 +45,18 @@ export function createSessionServer({
     manager.completeSwitchBrand({ brandId: teamId });
   const completeSwitchUser = ({ userId }: { userId: string }) => manager.completeSwitchUser({ userId });
 
-  const inTeam =
+  const after =
+    <Account>(completeSwitch: (account: Account) => Promise<void>) =>
     <Destination>(navigate: (destination: Destination) => unknown) =>
-    (request: Destination & { teamId: string }) => {
-      completeSwitchTeam(request);
+    async (request: Account & Destination) => {
+      await completeSwitch(request);
       navigate(request);
     };
-
-  const asUser =
-    <Destination>(navigate: (destination: Destination) => unknown) =>
-    async (request: Destination & { userId: string }) => {
-      await completeSwitchUser(request);
-      navigate(request);
-    };
+  const inTeam = after(completeSwitchTeam);
+  const asUser = after(completeSwitchUser);
 
   /** A switch closes every editor tab, so the asking one is opened anew, unless nothing was switched. */
-  async function reopenAfter(completeSwitch: () => Promise<void> | void): Promise<void> {
+  async function reopenAfter(completeSwitch: () => Promise<void>): Promise<void> {
     const path = tabView.isHome ? "" : tabView.getUrl();
     await completeSwitch();
     if (!path) return;

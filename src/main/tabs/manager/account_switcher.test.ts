@@ -45,8 +45,10 @@ describe("a completed switch", () => {
     f.moveOut("B");
     const slow = Object.assign(f.windowOf("B"), { isSlowToClose: true });
 
+    // The announcement can be faster than the cookie's event.
+    const completed = f.manager.completeSwitchBrand(BAKERY);
     f.browsingSession.signIn(BAKERY);
-    f.manager.completeSwitchBrand(BAKERY);
+    await completed;
     expect([f.layout(), f.store.tabsToReopenNext, slow.tabBar?.tabs]).toEqual(["[home]", 0, []]);
 
     // The cookie is set by the very page that the switch waits for.
@@ -88,7 +90,7 @@ describe("a completed switch", () => {
     await linkTo(f, "B");
     await vi.advanceTimersByTimeAsync(120_000);
     expect(f.layout()).toBe("home A [B]");
-    f.manager.completeSwitchBrand(BAKERY);
+    await f.manager.completeSwitchBrand(BAKERY);
     expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["[home]", "home A [B]"]);
   });
 

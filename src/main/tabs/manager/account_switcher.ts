@@ -11,7 +11,7 @@ import type { SavedArrangements } from "./saved_arrangements.ts";
 import type { TabHostsStore } from "./tab_hosts_store.ts";
 
 const BRAND_SWITCH_TIMEOUT_MS = 30_000;
-/** A page changes the cookie first and says so afterwards, which it cannot do once its tab is closed. */
+/** A page changes the cookie first and says so soon afterwards, which it cannot do once its tab is closed. */
 const ANNOUNCEMENT_TIMEOUT_MS = 5000;
 
 /** A switch, a sign-out or a sign-in that is under way. Whatever begins next takes its place. */
@@ -58,7 +58,7 @@ export class AccountSwitcher {
     const home = this.begin(change);
     arrangements.putAway();
     try {
-      if (await this.isBrandUpdatedTo(brandId, home.loadUrl(switchBrandUrl))) return;
+      if (await this.isBrandUpdatedTo(brandId, BRAND_SWITCH_TIMEOUT_MS, home.loadUrl(switchBrandUrl))) return;
       errorService.errorException(
         new Error(
           `Timeout reached (${BRAND_SWITCH_TIMEOUT_MS} ms) without detecting expected brand id update.`,
@@ -76,9 +76,11 @@ export class AccountSwitcher {
     }
   }
 
-  /** The page has already switched teams. */
-  completeSwitchBrand({ brandId }: { brandId: string }): void {
+  /** The page has already switched teams, which the cookie's event may be a moment late to say. */
+  async completeSwitchBrand({ brandId }: { brandId: string }): Promise<void> {
     const { arrangements, sessionController, store } = this.deps;
+    if (sessionController.getCurrentBrandId() !== brandId)
+      await this.isBrandUpdatedTo(brandId, ANNOUNCEMENT_TIMEOUT_MS);
     this.begin();
     store.mainTabHost.home.reloadHomeTabViewContent();
     arrangements.handOver();
@@ -220,7 +222,11 @@ export class AccountSwitcher {
   }
 
   /** False if that takes too long. Fails if the load does that is to set the cookie. */
-  private async isBrandUpdatedTo(brandId: string, loaded: Promise<void>): Promise<boolean> {
+  private async isBrandUpdatedTo(
+    brandId: string,
+    timeoutMs: number,
+    loaded = Promise.resolve(),
+  ): Promise<boolean> {
     const { sessionController } = this.deps;
     const updated = Promise.withResolvers<true>();
     const unsubscribe = sessionController.on("brand-id-cookie-changed", (newBrandId) => {
@@ -228,7 +234,7 @@ export class AccountSwitcher {
     });
     if (sessionController.getCurrentBrandId() === brandId) updated.resolve(true);
     const switched = Promise.race([updated.promise, loaded.then(() => updated.promise)]);
-    return withTimeout(switched, BRAND_SWITCH_TIMEOUT_MS, () => false).finally(unsubscribe);
+    return withTimeout(switched, timeoutMs, () => false).finally(unsubscribe);
   }
 }
 

@@ -97,7 +97,7 @@ class Walk {
     },
     announceTeam: async (choice: Choice) => {
       await this.steps.changeTeam(choice);
-      if (this.userId) this.f.manager.completeSwitchBrand(choice.account);
+      if (this.userId) await this.f.manager.completeSwitchBrand(choice.account);
     },
     changeTeam: async ({ account: { brandId } }: Choice) => {
       const profile = this.f.sessionController.getCurrentUserProfile();

@@ -192,8 +192,8 @@ export class TabHostManager {
     return this.switcher.switchBrand(request);
   }
 
-  completeSwitchBrand(request: { brandId: string }): void {
-    this.switcher.completeSwitchBrand(request);
+  completeSwitchBrand(request: { brandId: string }): Promise<void> {
+    return this.switcher.completeSwitchBrand(request);
   }
 
   completeSwitchUser(request: UserSwitch): Promise<void> {
