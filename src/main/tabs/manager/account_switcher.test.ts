@@ -75,6 +75,13 @@ describe("a completed switch", () => {
     expect([await switchTo(f, MIRA), await switchTo(f, other)]).toEqual(["home [A]", "home [B]"]);
   });
 
+  test("that changes nothing leaves the window in front that the user asked for last", async () => {
+    const f = await startTabs([..."AB"]);
+    f.moveOut("B");
+    await notifyAuthSuccess(f);
+    expect(f.store.focusedTabHost).toBe(f.hostOf("B"));
+  });
+
   test("loads the tab bar anew for another user, who could read there what was typed, but not for a team", async () => {
     const f = await startTabs();
     const loadsAfter = async (profile: ActiveUserProfile) => {
@@ -364,16 +371,20 @@ describe("a sign-in", () => {
     expect(dropped).toEqual([[], redirect.url]);
   });
 
-  test("in a design's own tab leads back to the design there", async () => {
+  test.each([
+    ["leads back to the design there", false, "home [A] B"],
+    ["makes way for the link that has opened the design meanwhile", true, "home B [A]"],
+  ])("in a design's own tab %s", async (_, hasLink, layout) => {
     const f = await startTabs([..."AB"]);
     f.browsingSession.signOut();
     const { id } = f.tab("A");
     f.pageOf(f.tab("A")).navigate(`${BASE_URL}/login`);
+    if (hasLink) await linkTo(f, "A");
     await settle();
     f.browsingSession.signIn(MIRA);
     await f.manager.completeSwitchUser({ redirect: { tab: "EDITOR", url: urlOf("A") }, signInTabId: id });
     await settle();
-    expect([f.layout(), f.tab("A").id]).toEqual(["home [A] B", id]);
+    expect([f.layout(), f.tab("A").id === id]).toEqual([layout, !hasLink]);
   });
 
   test("opens the design that it leads to, although home never finishes loading", async () => {

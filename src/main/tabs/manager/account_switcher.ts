@@ -168,9 +168,11 @@ export class AccountSwitcher {
   private begin(change?: Change): TabView {
     const { arrangements, store } = this.deps;
     this.replaceChange(change ?? {});
-    store.mainTabHost.window.focus();
     const homeTab = checkExists(this.homeTab);
-    if (change || !arrangements.isUpToDate) homeTab.giveUpPage();
+    if (change || !arrangements.isUpToDate) {
+      store.mainTabHost.window.focus();
+      homeTab.giveUpPage();
+    }
     return homeTab;
   }
 
@@ -212,13 +214,17 @@ export class AccountSwitcher {
       reloadIfIdle(tab).catch((error) => errorService.errorException(error));
   }
 
-  /** A design's own tab, where its user has signed in again, goes back to the design. */
+  /** A design's own tab, where its user has signed in again, goes back to the design, unless a link was faster. */
   private async openDesign(route: DeeplinkRoute, signInTabId: string | undefined): Promise<void> {
     const { store, tabs } = this.deps;
     const signInTab = store.editorTabs.find(({ id }) => id === signInTabId);
-    if (!signInTab || tabs.getTabViewId({ url: route.url })) return tabs.openDeeplink({ route });
-    void signInTab.loadUrl(route.url);
-    tabs.focusTabView({ tabViewId: signInTab.id });
+    if (signInTab && !tabs.getTabViewId({ url: route.url })) {
+      void signInTab.loadUrl(route.url);
+      tabs.focusTabView({ tabViewId: signInTab.id });
+    } else {
+      if (!signInTab?.contentId) signInTab?.destroy();
+      await tabs.openDeeplink({ route });
+    }
   }
 
   /** False if that takes too long. Fails if the load does that is to set the cookie. */
