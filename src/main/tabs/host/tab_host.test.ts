@@ -160,7 +160,7 @@ describe("deep links", () => {
     expect(raise).toHaveBeenCalled();
 
     f.browsingSession.signIn(MIRA);
-    await settle();
+    await f.manager.completeSwitchUser({});
     expect(f.layout()).toBe("home A [B]");
     expect(f.windowOf("A").tabBar?.enableTabCreation).toBe(true);
   });

@@ -362,6 +362,7 @@ describe("a sign-in", () => {
     f.tab("home").setDropFileHandler((files) => dropped.push(files, home.getURL()));
     await f.manager.openFile([]);
     f.browsingSession.signIn(MIRA);
+    await vi.advanceTimersByTimeAsync(1000);
     const redirect = { tab: "HOME", url: `${BASE_URL}/projects` } as const;
     const signedIn = f.manager.completeSwitchUser({ redirect });
     await settle();

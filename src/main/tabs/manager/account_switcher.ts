@@ -17,8 +17,6 @@ const ANNOUNCEMENT_TIMEOUT_MS = 5000;
 /** A switch, a sign-out or a sign-in that is under way. Whatever begins next takes its place. */
 interface Change {
   isSignOut?: boolean;
-  /** Where home was, or was going, at a sign-in. */
-  signInUrl?: string;
   cancel?: Disposer;
 }
 
@@ -79,8 +77,7 @@ export class AccountSwitcher {
   /** The page has already switched teams, which the cookie's event may be a moment late to say. */
   async completeSwitchBrand({ brandId }: { brandId: string }): Promise<void> {
     const { arrangements, sessionController, store } = this.deps;
-    if (sessionController.getCurrentBrandId() !== brandId)
-      await this.isBrandUpdatedTo(brandId, ANNOUNCEMENT_TIMEOUT_MS);
+    await this.isBrandUpdatedTo(brandId, ANNOUNCEMENT_TIMEOUT_MS);
     this.begin();
     store.mainTabHost.home.reloadHomeTabViewContent();
     arrangements.handOver();
@@ -93,14 +90,14 @@ export class AccountSwitcher {
   /** The page has already switched users. */
   async completeSwitchUser({ userId, redirect, signInTabId }: UserSwitch): Promise<void> {
     const { arrangements, remoteRoutes, sessionController } = this.deps;
-    const { signInUrl = this.homeTab?.destination } = this.change;
     const { isHomeOutdated } = this;
     const home = this.begin();
+    const { destination } = home;
     arrangements.handOver({ isBehindHome: !userId });
     this.reloadStaleTabs();
 
     // A link that has waited may be taking home elsewhere. It replaces the base address, and no other.
-    const isTaken = home.isLoading && home.destination !== signInUrl;
+    const isTaken = home.destination !== destination;
     if (redirect?.tab === "HOME" && !isSameAddress(redirect.url, remoteRoutes.baseUrl))
       await home.loadUrl(redirect.url);
     else if (!isTaken)
@@ -136,8 +133,7 @@ export class AccountSwitcher {
     const { isSignOut } = this.change;
     this.replaceChange({});
     if (profile) {
-      const cancel = startTimeout(() => this.completeUnannounced(), ANNOUNCEMENT_TIMEOUT_MS);
-      this.change = { signInUrl: this.homeTab?.destination, cancel };
+      this.change = { cancel: startTimeout(() => this.completeUnannounced(), ANNOUNCEMENT_TIMEOUT_MS) };
       arrangements.noteSignIn(profile);
     } else if (isSignOut) {
       arrangements.clearBrandAppStates(previous?.userId);
@@ -183,7 +179,7 @@ export class AccountSwitcher {
       this.homeTab?.giveUpPage();
       void this.homeTab?.loadUrl(remoteRoutes.baseUrl);
     }
-    if (!arrangements.isSettled) arrangements.handOver({ isBehindHome: true });
+    arrangements.handOver({ isBehindHome: true });
   }
 
   private leave(url: string, user: ActiveUserProfile | undefined): void {

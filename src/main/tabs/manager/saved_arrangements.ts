@@ -32,7 +32,7 @@ export interface SavedArrangementsDeps extends AppStateKeeperDeps {
  */
 export class SavedArrangements {
   private currentOwner: ActiveUserProfile | undefined;
-  /** Tabs are put away and about to return, as they are while there is no main window. */
+  /** The saved tabs are about to return: there is no main window yet, or a switch or a sign-in has yet to end. */
   private isDue = true;
   /** From the start of a quit, which closes the windows one by one. */
   private savedForQuit: Arrangements | undefined;
@@ -80,8 +80,7 @@ export class SavedArrangements {
     this.addEarlierState();
     // Their tabs are about to return. After a quit's save, no other would put them back on the disk.
     if (findArrangement(this.deps.store.userAppStates, profile) && !this.savedForQuit) this.keeper.clear();
-    if (this.isUpToDate) this.handOver({ isBehindHome: true });
-    else this.isDue = true;
+    this.isDue = true;
   }
 
   /** Saves and closes the owner's tabs. The empty window goes to whoever is signed in. */
