@@ -60,8 +60,8 @@ const styles = stylex.create({
   },
   group: { display: "flex", alignItems: "center", gap: space.u0_5 },
   actions: { gap: space.u1 },
-  stacked: { display: "inline-grid", justifyItems: "center" },
-  label: { gridArea: "1 / 1" },
+  stacked: { display: "grid" },
+  layer: { gridArea: "1 / 1" },
   roomOnly: { visibility: "hidden" },
   divider: {
     width: 1,
@@ -148,17 +148,21 @@ function RecordingBar({
   return (
     <Bar start={cancel}>
       <RemainingTime timer={active.timer} isPaused={isPaused} />
-      {/* One button for both, so that it keeps the focus. */}
-      <Button
-        icon={isPaused ? RecordIcon : PauseIcon}
-        onClick={() => (isPaused ? presenter.resumeRecording() : presenter.pauseRecording())}
-      >
+      <div {...stylex.props(styles.stacked)}>
+        {/* One button for both, so that it keeps the focus. */}
+        <Button
+          stretch
+          icon={isPaused ? RecordIcon : PauseIcon}
+          onClick={() => (isPaused ? presenter.resumeRecording() : presenter.pauseRecording())}
+          styles={styles.layer}
+        >
+          {isPaused ? Messages.resume() : Messages.pause()}
+        </Button>
         {/* The other label keeps its room, so that "Finish" does not move. */}
-        <span {...stylex.props(styles.stacked)}>
-          <span {...stylex.props(styles.label, isPaused && styles.roomOnly)}>{Messages.pause()}</span>
-          <span {...stylex.props(styles.label, !isPaused && styles.roomOnly)}>{Messages.resume()}</span>
-        </span>
-      </Button>
+        <Button icon={PauseIcon} styles={[styles.layer, styles.roomOnly]}>
+          {isPaused ? Messages.pause() : Messages.resume()}
+        </Button>
+      </div>
       <Button variant="primary" icon={CheckIcon} onClick={() => void presenter.finishRecording()}>
         {Messages.finish()}
       </Button>
