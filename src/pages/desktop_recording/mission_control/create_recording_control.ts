@@ -71,5 +71,15 @@ export function createRecordingControl(
     };
   }
 
-  return { devices, presenter, recorder, screenStore, selection, selectionPresenter, setup, windowSize };
+  return {
+    choices: services.choices,
+    devices,
+    presenter,
+    recorder,
+    screenStore,
+    selection,
+    selectionPresenter,
+    setup,
+    windowSize,
+  };
 }

@@ -45,6 +45,7 @@ describe("devices", () => {
     studio.media.refuses = () => isRefused;
     await studio.open();
 
+    expect(studio.control.devices.isListed).toBe(true);
     expect(studio.control.selection.camera === NO_CAMERA_DEVICE).toBe(isRefused);
     expect(studio.media.tracks.map(({ readyState }) => readyState)).toEqual(
       isRefused ? [] : ["ended", "ended"],

@@ -8,10 +8,13 @@ import type { MediaDevice } from "./media_device.ts";
 export class MediaDeviceStore {
   cameras: readonly MediaDevice[] = [];
   microphones: readonly MediaDevice[] = [];
+  /** Whether the lists are known, even if to be empty. */
+  isListed = false;
 
   constructor() {
     makeObservable<MediaDeviceStore, "setDevices">(this, {
       cameras: observableRef,
+      isListed: observableRef,
       microphones: observableRef,
       setDevices: action,
     });
@@ -29,7 +32,11 @@ export class MediaDeviceStore {
 
   private async follow(signal: AbortSignal): Promise<void> {
     const hasAccess = (await isAccessGranted()) || (!signal.aborted && (await requestAccess()));
-    if (!hasAccess || signal.aborted) return;
+    if (signal.aborted) return;
+    if (!hasAccess) {
+      this.setDevices([]);
+      return;
+    }
     navigator.mediaDevices.addEventListener("devicechange", () => void this.refresh(signal), { signal });
     await this.refresh(signal);
   }
@@ -41,6 +48,7 @@ export class MediaDeviceStore {
   }
 
   private setDevices(devices: readonly MediaDeviceInfo[]): void {
+    this.isListed = true;
     this.cameras = recordsOf(devices, "videoinput", this.cameras);
     this.microphones = recordsOf(devices, "audioinput", this.microphones);
   }

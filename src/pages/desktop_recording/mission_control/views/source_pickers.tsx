@@ -14,6 +14,7 @@ import {
 import { Popover } from "#ui/base/overlay/popover/popover.tsx";
 import type { RecordingControl } from "../create_recording_control.ts";
 import { type MediaDevice, NO_CAMERA_DEVICE, NO_MICROPHONE_DEVICE } from "../devices/media_device.ts";
+import type { DeviceChoiceKey } from "../devices/media_device_choice_store.ts";
 import { MissionControlMessages as Messages } from "../messages.ts";
 import type { WindowSizePresenter } from "../window_size_presenter.ts";
 
@@ -24,8 +25,8 @@ export const SourcePickers = observer(function SourcePickers({
   control: RecordingControl;
   disabled: boolean;
 }) {
-  const { selection, selectionPresenter, windowSize } = control;
-  const { cameras, microphones } = control.devices;
+  const { choices, selection, selectionPresenter, windowSize } = control;
+  const { cameras, isListed, microphones } = control.devices;
   const { screens } = control.screenStore;
 
   const cameraOptions = useMemo(
@@ -41,12 +42,17 @@ export const SourcePickers = observer(function SourcePickers({
     [screens],
   );
 
+  // Until the devices are listed none is chosen, but most often one is about to be.
+  const isExpected = (key: DeviceChoiceKey, none: MediaDevice) =>
+    !isListed && choices.get(key) !== none.deviceId;
+
   return (
     <>
       <Picker
         {...{ disabled, windowSize }}
         ariaLabel={Messages.availableCameras()}
         tooltipLabel={Messages.camera()}
+        icon={isExpected("camera_id", NO_CAMERA_DEVICE) ? CameraIcon : undefined}
         options={cameraOptions}
         value={selection.camera}
         onChange={selectionPresenter.selectCamera}
@@ -55,6 +61,7 @@ export const SourcePickers = observer(function SourcePickers({
         {...{ disabled, windowSize }}
         ariaLabel={Messages.availableMicrophones()}
         tooltipLabel={Messages.microphone()}
+        icon={isExpected("microphone_id", NO_MICROPHONE_DEVICE) ? MicrophoneIcon : undefined}
         options={microphoneOptions}
         value={selection.microphone}
         onChange={selectionPresenter.selectMicrophone}
