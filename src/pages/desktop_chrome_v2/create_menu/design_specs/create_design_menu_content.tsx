@@ -34,6 +34,7 @@ const styles = stylex.create({
     paddingBlock: space.u4,
     paddingInline: space.u3,
     overflowWrap: "anywhere",
+    textWrap: "balance",
   },
 });
 
