@@ -25,7 +25,8 @@ describeOnEachPlatform((platform) => {
       await expect
         .poll(() => home.evaluate(() => matchMedia("(prefers-color-scheme: dark)").matches))
         .toBe(true);
-      expect((await (await app.window()).state()).backgroundColor).toBe("rgba(13, 18, 22, 1)");
+      const window = await app.window();
+      await expect.poll(async () => (await window.state()).backgroundColor).toBe("rgba(13, 18, 22, 1)");
       await expect.poll(() => zoomFactorsOf(app, `${BASE_URL}/`)).toEqual([1.25]);
       await expect.poll(() => zoomFactorsOf(app, "desktop_chrome_v2")).toEqual([1]);
     }

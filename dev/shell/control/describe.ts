@@ -27,13 +27,14 @@ function describeContents(contents: WebContents): ContentsState {
 
 function describeWindow(window: BaseWindow): WindowState {
   const focusedContents = window.focusedContents();
+  const contentColor = parseColor(window.contentView.backgroundColor);
   return {
     ...window.traits,
     id: window.id,
     parentId: window.getParentWindow()?.id,
     title: window.getTitle(),
     bounds: window.getBounds(),
-    backgroundColor: toCssColor(parseColor(window.getBackgroundColor())),
+    backgroundColor: toCssColor(contentColor.a > 0 ? contentColor : parseColor(window.getBackgroundColor())),
     visible: window.isVisible(),
     focused: window.isFocused(),
     minimized: window.isMinimized(),

@@ -24,6 +24,7 @@ export class View
   #children: View[] = [];
   #bounds = { x: 0, y: 0, width: 0, height: 0 };
   #visible = true;
+  #backgroundColor = "transparent";
 
   constructor(rootOf?: StackedWindow) {
     super();
@@ -72,8 +73,15 @@ export class View
     reportChange();
   }
 
+  /** Shows where no page lies over it. */
+  get backgroundColor(): string {
+    return this.#backgroundColor;
+  }
+
   setBackgroundColor(color: string): void {
     parseColor(color);
+    this.#backgroundColor = color;
+    reportChange();
   }
 
   setBorderRadius(): void {}

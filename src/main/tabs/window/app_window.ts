@@ -122,6 +122,8 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
   }
 
   notifyRenderComplete(): void {
+    // While the window is resized, the tab may not reach its edges, and what shows there is to match the tab.
+    if (!this.isDestroyed()) this.baseWindow.contentView.setBackgroundColor("#00000000");
     this.inBackground(this.relay.notifyRenderComplete());
   }
 

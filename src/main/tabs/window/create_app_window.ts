@@ -9,6 +9,9 @@ import { AppWindow, type AppWindowDeps } from "./app_window.ts";
 import { type CreateWebContentsView, createViewWindow } from "./create_windows.ts";
 import { getCustomTitleBarOptions } from "./title_bar.ts";
 
+/** The middle of the tab bar's gradient. A tab covers the rest of it. */
+const UNDRAWN_TAB_BAR_COLOR = "#214b65";
+
 export interface AppWindowFactoryDeps
   extends Pick<
     AppWindowDeps,
@@ -43,6 +46,7 @@ export function createAppWindow(deps: AppWindowFactoryDeps) {
     showOnCreation: false,
     windowSize: { width: 1000, height: 800 },
   });
+  if (!theme.mayTabBarBeLight) baseWindow.contentView.setBackgroundColor(UNDRAWN_TAB_BAR_COLOR);
   const actionSource = appActionManager.registerWindow(baseWindow);
   appActionManager.registerWebContents(baseWindow, windowChromeView.webContents);
 
