@@ -8,28 +8,28 @@ const ROUNDS = 15;
 const HOME_LOADED = "Application home tab loaded.";
 
 /**
- * From the launch to a drawn tab bar and home tab. The floor is the bare shell with the same home page and nothing
- * else of ours. The second one is the bare shell opening as many empty views as the application does.
+ * From the launch to a drawn tab bar and home tab. The floor is the bare shell opening as many views, one of them with
+ * the same home page, and nothing else of ours. In the second line that view is empty too.
  */
 export function measure(): Promise<Figure[]> {
   return withApplication({}, (app) =>
     withApplication({ program: "fixture" }, async (bare) => {
       const ours: number[] = [];
-      const bareHome: number[] = [];
-      const emptyViews: number[] = [];
+      const withHome: number[] = [];
+      const empty: number[] = [];
       for (let round = 0; round < ROUNDS; round++) {
         ours.push(await time(() => launch(app)));
         const viewCount = await countViewsSoFar(app);
         await app.quit();
-        bareHome.push(await time(() => openHome(bare)));
+        withHome.push(await time(() => openViews(bare, viewCount, `${BASE_URL}/`)));
         await bare.quit();
-        emptyViews.push(await time(() => openEmptyViews(bare, viewCount)));
+        empty.push(await time(() => openViews(bare, viewCount)));
         await bare.quit();
       }
       const figure = { unit: "ms", ours: median(ours) };
       return [
-        { ...figure, name: "startup", floor: median(bareHome), budget: 1.2 },
-        { ...figure, name: "startup, by empty views", floor: median(emptyViews), budget: 1.4 },
+        { ...figure, name: "startup", floor: median(withHome), budget: 1.2 },
+        { ...figure, name: "startup by empty views", floor: median(empty), budget: 1.4 },
       ];
     }),
   );
@@ -60,21 +60,21 @@ async function countViewsSoFar(app: Application): Promise<number> {
   return Math.max(...(await app.state()).contents.map(({ id }) => id));
 }
 
-async function openHome(bare: Application): Promise<void> {
+/** Until the page in the first one has drawn its heading, if it has an address. */
+async function openViews(bare: Application, count: number, url?: string): Promise<void> {
   await bare.start();
-  await bare.evaluate(async (_, url) => {
-    const { contents } = fixtureApp.open();
-    await contents.loadURL(url);
-    while (!(await contents.executeJavaScript("!!document.querySelector('h1')")))
-      await new Promise((resolve) => setTimeout(resolve, 10));
-  }, `${BASE_URL}/`);
-}
-
-async function openEmptyViews(bare: Application, count: number): Promise<void> {
-  await bare.start();
-  await bare.evaluate(async ({ BaseWindow }, count) => {
-    const window = new BaseWindow({ width: 800, height: 1000 });
-    const views = Array.from({ length: count }, () => fixtureApp.addView(window, window.getContentBounds()));
-    await Promise.all(views.map(({ webContents }) => webContents.loadURL("about:blank")));
-  }, count);
+  await bare.evaluate(
+    async ({ BaseWindow }, { count, url }) => {
+      const window = new BaseWindow({ width: 800, height: 1000 });
+      const views = Array.from({ length: count }, () =>
+        fixtureApp.addView(window, window.getContentBounds()),
+      );
+      await Promise.all(
+        views.map(({ webContents }, index) => webContents.loadURL((index === 0 && url) || "about:blank")),
+      );
+      while (url && !(await views[0]?.webContents.executeJavaScript("!!document.querySelector('h1')")))
+        await new Promise((resolve) => setTimeout(resolve, 10));
+    },
+    { count, url },
+  );
 }
