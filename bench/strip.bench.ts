@@ -9,7 +9,7 @@ const TABS = 100;
 const ROUNDS = 41;
 const FRAME_MS = 16;
 /** Wide enough for all the tabs to show their titles and close buttons. */
-const VIEWPORT = { width: 7200, height: 100 };
+const VIEWPORT = { width: 10_000, height: 100 };
 const FAVICON = "data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg'/>";
 
 const withTitle = (label: string) =>
