@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
 import type { ActiveUserProfile } from "#main/foundation/session/cookie_values.ts";
 import {
+  BAKERY,
   BASE_URL,
   createTabsFixture,
   MIRA,
@@ -8,12 +9,9 @@ import {
   startTabs,
   type TabsFixture,
   type TabsFixtureOptions,
+  THEO,
   urlOf,
 } from "../testing/tabs_fixture.ts";
-
-const BAKERY = { ...MIRA, brandId: "bakery" };
-/** A colleague in the same team. */
-const THEO = { ...MIRA, userId: "theo" };
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());

@@ -2,6 +2,7 @@ import { observable, runInAction } from "mobx";
 import { afterEach, describe, expect, test, vi } from "vitest";
 import { InMemoryStore } from "#main/foundation/stores/store.ts";
 import {
+  BAKERY,
   BASE_URL,
   createTabsFixture,
   documentIdOf,
@@ -10,15 +11,13 @@ import {
   startTabs,
   type TabsFixture,
   type TabsFixtureOptions,
+  THEO,
   urlOf,
 } from "../testing/tabs_fixture.ts";
 import { WindowMode } from "../window/window_state.ts";
 import { installTabReactions } from "./tab_reactions.ts";
 
 const MINUTE = 60_000;
-const BAKERY = { ...MIRA, brandId: "bakery" };
-/** A colleague in the same team. */
-const THEO = { ...MIRA, userId: "theo" };
 
 afterEach(() => vi.useRealTimers());
 

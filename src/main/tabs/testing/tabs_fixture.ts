@@ -23,6 +23,10 @@ const [hostIds, tabIds] = [new IdGenerator("window"), new IdGenerator("tab")];
 
 export const BASE_URL = "https://www.pelko.example";
 export const MIRA: ActiveUserProfile = { userId: "mira", brandId: "studio" };
+/** Mira in her other team. */
+export const BAKERY = { ...MIRA, brandId: "bakery" };
+/** A colleague in the same team. */
+export const THEO = { ...MIRA, userId: "theo" };
 
 /** Designs go by short names in tests, such as "A". */
 export const documentIdOf = (name: string) => `D${name.padStart(10, "_")}`;
