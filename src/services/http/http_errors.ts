@@ -52,13 +52,10 @@ export class HttpClientError extends HttpError {}
 export class HttpServerError extends HttpError {}
 
 /** Makes the base of a class that stands for one status. Names are spelled out, to survive minification. */
-function withStatus(
-  Base: typeof HttpError,
-  statusCode: number,
-  name: string,
-): new (
-  details?: ErrorDetails,
-) => HttpError {
+function withStatus(statusCode: number, name: string): new (details?: ErrorDetails) => HttpError {
+  let Base = HttpError;
+  if (isClientErrorStatus(statusCode)) Base = HttpClientError;
+  else if (isServerErrorStatus(statusCode)) Base = HttpServerError;
   return class extends Base {
     override readonly name = name;
 
@@ -68,57 +65,29 @@ function withStatus(
   };
 }
 
-export class HttpTimeoutError extends withStatus(HttpError, CLIENT_TIMEOUT_STATUS, "HttpTimeoutError") {}
-export class HttpBadRequestError extends withStatus(
-  HttpClientError,
-  HttpStatusCode.BAD_REQUEST,
-  "HttpBadRequestError",
-) {}
-export class HttpUnauthorizedError extends withStatus(
-  HttpClientError,
-  HttpStatusCode.UNAUTHORIZED,
-  "HttpUnauthorizedError",
-) {}
-export class HttpForbiddenError extends withStatus(
-  HttpClientError,
-  HttpStatusCode.FORBIDDEN,
-  "HttpForbiddenError",
-) {}
-export class HttpNotFoundError extends withStatus(
-  HttpClientError,
-  HttpStatusCode.NOT_FOUND,
-  "HttpNotFoundError",
-) {}
-export class HttpConflictError extends withStatus(
-  HttpClientError,
-  HttpStatusCode.CONFLICT,
-  "HttpConflictError",
-) {}
+export class HttpTimeoutError extends withStatus(CLIENT_TIMEOUT_STATUS, "HttpTimeoutError") {}
+export class HttpBadRequestError extends withStatus(HttpStatusCode.BAD_REQUEST, "HttpBadRequestError") {}
+export class HttpUnauthorizedError extends withStatus(HttpStatusCode.UNAUTHORIZED, "HttpUnauthorizedError") {}
+export class HttpForbiddenError extends withStatus(HttpStatusCode.FORBIDDEN, "HttpForbiddenError") {}
+export class HttpNotFoundError extends withStatus(HttpStatusCode.NOT_FOUND, "HttpNotFoundError") {}
+export class HttpConflictError extends withStatus(HttpStatusCode.CONFLICT, "HttpConflictError") {}
 export class CsrfTokenExpiredError extends withStatus(
-  HttpClientError,
   HttpStatusCode.CSRF_TOKEN_EXPIRED,
   "CsrfTokenExpiredError",
 ) {}
 export class HttpTooManyRequestsError extends withStatus(
-  HttpClientError,
   HttpStatusCode.TOO_MANY_REQUESTS,
   "HttpTooManyRequestsError",
 ) {}
 export class HttpInternalServerError extends withStatus(
-  HttpServerError,
   HttpStatusCode.INTERNAL_SERVER_ERROR,
   "HttpInternalServerError",
 ) {}
 export class HttpServiceUnavailableError extends withStatus(
-  HttpServerError,
   HttpStatusCode.SERVICE_UNAVAILABLE,
   "HttpServiceUnavailableError",
 ) {}
-export class HttpGatewayTimeout extends withStatus(
-  HttpServerError,
-  HttpStatusCode.GATEWAY_TIMEOUT,
-  "HttpGatewayTimeout",
-) {}
+export class HttpGatewayTimeout extends withStatus(HttpStatusCode.GATEWAY_TIMEOUT, "HttpGatewayTimeout") {}
 
 export class UnknownClientError extends HttpClientError {
   override readonly name = "UnknownClientError";
