@@ -6,7 +6,7 @@ import type {
   Service,
   UnaryMethod,
 } from "#schemas/host_services/declaration.ts";
-import { type Span, SpanStatus } from "#services/telemetry/tracing/span.ts";
+import { formatTraceparent, type Span, SpanStatus } from "#services/telemetry/tracing/span.ts";
 import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
 import type { ExecOptions, HostRpcService } from "./host_rpc_service.ts";
 import { listMethods } from "./service_definition.ts";
@@ -101,9 +101,4 @@ function createChannelMethod(
       request.serialize(initial),
       outbound.pipe(map(toServer.serialize)),
     ).pipe(map(toClient.deserialize));
-}
-
-function formatTraceparent(span: Span): string {
-  const { traceId, spanId } = span.spanContext();
-  return `00-${traceId}-${spanId}-${span.isSampled() ? "01" : "00"}`;
 }

@@ -1,4 +1,4 @@
-import type { SpanContext, SpanStatus } from "../telemetry/tracing/span.ts";
+import { formatTraceparent, type SpanContext, type SpanStatus } from "../telemetry/tracing/span.ts";
 import type { Tracer } from "../telemetry/tracing/tracer.ts";
 import { RequestHeader } from "./header_names.ts";
 import type { HttpRequestOptions } from "./request_options.ts";
@@ -27,9 +27,9 @@ export function parseSpanName(
 
 /** Lets the service continue the span's trace. */
 export function traceHeaders(span: RequestSpan | undefined) {
-  const { traceId, spanId, rv, th } = span?.spanContext() ?? {};
+  const { rv, th } = span?.spanContext() ?? {};
   return {
-    [RequestHeader.TRACEPARENT]: span && `00-${traceId}-${spanId}-${span.isSampled() ? "01" : "00"}`,
+    [RequestHeader.TRACEPARENT]: span && formatTraceparent(span),
     [RequestHeader.TRACESTATE]: rv === undefined || th === undefined ? undefined : `ot=rv:${rv};th:${th}`,
   };
 }

@@ -88,3 +88,9 @@ export interface UserOperation {
   addOnEnd(callback: (utils: EndedSpanUtils) => void): void;
   addOnAbort(callback: () => void): void;
 }
+
+/** The W3C "traceparent" under which whoever is called continues the span's trace. */
+export function formatTraceparent(span: Pick<Span, "isSampled" | "spanContext">): string {
+  const { traceId, spanId } = span.spanContext();
+  return `00-${traceId}-${spanId}-${span.isSampled() ? "01" : "00"}`;
+}
