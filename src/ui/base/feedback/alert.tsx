@@ -8,6 +8,7 @@ import {
   useRef,
   useState,
 } from "react";
+import { checkExists } from "#base/preconditions.ts";
 import { defineMessages } from "#services/i18n/define_messages.ts";
 import { useAnnounceWhen } from "../a11y/announcer/announcer_hooks.ts";
 import { Button } from "../button/button.tsx";
@@ -89,11 +90,7 @@ export function Alert({
   ...props
 }: AlertProps) {
   const box = useRef<HTMLElement>(null);
-  useImperativeHandle(
-    handleRef,
-    () => ({ focus: (options) => box.current?.focus(options), blur: () => box.current?.blur() }),
-    [],
-  );
+  useImperativeHandle(handleRef, () => checkExists(box.current), []);
 
   useAnnounceText(box, tone === "critical");
 

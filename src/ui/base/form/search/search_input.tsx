@@ -1,4 +1,5 @@
 import { type Ref, useImperativeHandle, useRef } from "react";
+import { checkExists } from "#base/preconditions.ts";
 import { defineMessages } from "#services/i18n/define_messages.ts";
 import type { Icon } from "#ui/base/icons/create_icon.tsx";
 import { ChevronLeftIcon, ClearIcon } from "#ui/base/icons/icons.ts";
@@ -41,15 +42,7 @@ export function SearchInput({
   ...props
 }: SearchInputProps) {
   const input = useRef<HTMLInputElement>(null);
-  useImperativeHandle(
-    ref,
-    () => ({
-      focus: (options) => input.current?.focus(options),
-      blur: () => input.current?.blur(),
-      select: () => input.current?.select(),
-    }),
-    [],
-  );
+  useImperativeHandle(ref, () => checkExists(input.current), []);
 
   function clear(): void {
     props.onClear?.();
