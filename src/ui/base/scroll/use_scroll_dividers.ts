@@ -1,6 +1,4 @@
-import { useState } from "react";
-import type { ScrollState } from "./scroll_state.ts";
-import { useScrollContainer } from "./use_scroll_container.ts";
+import { useScrollShadows } from "./scroll_area/use_scroll_shadows.ts";
 
 export type HeaderDividerMode = "always" | "when-scrolled" | "never";
 export type FooterDividerMode = "always" | "has-overflow" | "never";
@@ -13,22 +11,12 @@ export function useScrollDividers({
   headerMode?: HeaderDividerMode;
   footerMode?: FooterDividerMode;
 }) {
-  const [hasMoreAbove, setHasMoreAbove] = useState(false);
-  const [hasMoreBelow, setHasMoreBelow] = useState(false);
-
-  function onScrollState({ atTop, atBottom }: ScrollState): void {
-    setHasMoreAbove(!atTop);
-    setHasMoreBelow(!atBottom);
-  }
-
   const dependsOnScrolling = headerMode === "when-scrolled" || footerMode === "has-overflow";
-  const { ref, onScroll } = useScrollContainer({
-    onScrollState: dependsOnScrolling ? onScrollState : undefined,
-  });
+  const { ref, onScroll, showStart, showEnd } = useScrollShadows("vertical", dependsOnScrolling);
   return {
     ref,
     onScroll,
-    showHeaderDivider: headerMode === "always" || (headerMode === "when-scrolled" && hasMoreAbove),
-    showFooterDivider: footerMode === "always" || (footerMode === "has-overflow" && hasMoreBelow),
+    showHeaderDivider: headerMode === "always" || (headerMode === "when-scrolled" && showStart),
+    showFooterDivider: footerMode === "always" || (footerMode === "has-overflow" && showEnd),
   };
 }
