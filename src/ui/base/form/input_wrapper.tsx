@@ -56,7 +56,7 @@ const states = stylex.create({
   },
 });
 
-const sizes = stylex.create({
+export const inputSizeStyles = stylex.create({
   medium: {
     height: `calc(${unit.u} * 5)`,
     paddingInline: space.u1_5,
@@ -80,7 +80,7 @@ const corners = stylex.create({
   round: { borderRadius: radius.elementRound },
 });
 
-export type InputSize = keyof typeof sizes;
+export type InputSize = keyof typeof inputSizeStyles;
 
 /** A frame is in one at a time. "hoverable" is at rest where the pointer can hover. */
 export type InputFrameState = keyof typeof states;
@@ -182,7 +182,7 @@ export function InputWrapper(props: InputFrameProps & { children: ReactNode }) {
     ...mergeStyleProps(
       { className: joinClassNames(props.className, props.stateClassNames?.[state]), style: props.style },
       styles.frame,
-      sizes[size],
+      inputSizeStyles[size],
       corners[borderRadius],
       isFilled && (state === "resting" || state === "hoverable") && styles.filled,
       states[state],

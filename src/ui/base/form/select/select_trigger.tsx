@@ -8,13 +8,14 @@ import type { PressProps } from "#ui/base/interaction/pressable/pressable_props.
 import type { PressableTooltipProps } from "#ui/base/interaction/pressable/with_pressable_tooltip.tsx";
 import { kitTestId } from "#ui/base/provider/test_ids.ts";
 import { color } from "#ui/base/tokens/color.stylex.ts";
-import { space, unit } from "#ui/base/tokens/shape.stylex.ts";
+import { space } from "#ui/base/tokens/shape.stylex.ts";
 import { Text } from "#ui/base/typography/text.tsx";
 import { TruncatedList } from "#ui/base/typography/truncated_list/truncated_list.tsx";
+import { type InputSize, inputSizeStyles } from "../input_wrapper.tsx";
 import { getOptionLabel, type SelectOption } from "../listbox/options.ts";
 import { SelectMessages } from "./messages.ts";
 
-// It wears the colours of a text input, which it usually stands beside.
+// It wears the colours and sizes of a text input, which it usually stands beside.
 const styles = stylex.create({
   trigger: {
     "--fill": color.control,
@@ -35,14 +36,9 @@ const styles = stylex.create({
   chevron: { marginInlineEnd: `calc(${space.u0_5} * -1)` },
 });
 
-const sizes = stylex.create({
-  medium: { height: `calc(${unit.u} * 5)`, paddingInline: space.u1_5 },
-  large: { height: `calc(${unit.u} * 6)`, paddingInline: space.u2 },
-});
-
 export interface SelectTriggerLook<Value> extends PressableTooltipProps {
   placeholder?: string;
-  size?: keyof typeof sizes;
+  size?: InputSize;
   error?: boolean;
   /** Takes the full width. */
   stretch?: boolean;
@@ -80,7 +76,7 @@ export function SelectTrigger<Value>({
       width={props.stretch ? "full" : undefined}
       alignItems="center"
       gap="1u"
-      styles={[styles.trigger, sizes[size], props.error && styles.error, props.styles]}
+      styles={[styles.trigger, inputSizeStyles[size], props.error && styles.error, props.styles]}
     >
       {ValueIcon && <ValueIcon size="medium" />}
       <Text
