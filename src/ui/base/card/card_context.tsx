@@ -1,5 +1,4 @@
 import { createContext, type ReactNode, use, useEffect, useMemo, useState } from "react";
-import { pointerInputState } from "../a11y/pointer_input_state.ts";
 import { useObserved } from "../hooks/use_observed.ts";
 import { useShallowStable } from "../hooks/use_shallow_stable.ts";
 import type { FrameRadius } from "../media/thumbnail/frame_styles.ts";
@@ -22,7 +21,7 @@ export interface CardConfiguration {
 /** Outside a card, a part is neither selected nor hovered. */
 const CardContext = createContext<{ configuration: CardConfiguration; interaction: CardInteractionStore }>({
   configuration: {},
-  interaction: new CardInteractionStore(pointerInputState),
+  interaction: new CardInteractionStore(),
 });
 
 export function CardProvider({
@@ -32,7 +31,7 @@ export function CardProvider({
   configuration: CardConfiguration;
   children: ReactNode;
 }) {
-  const [interaction] = useState(() => new CardInteractionStore(pointerInputState));
+  const [interaction] = useState(() => new CardInteractionStore());
   const configuration = useShallowStable(given);
   const value = useMemo(() => ({ configuration, interaction }), [configuration, interaction]);
   return <CardContext value={value}>{children}</CardContext>;

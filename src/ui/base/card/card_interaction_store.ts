@@ -1,5 +1,6 @@
 import { action, computed, observableRef } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
+import { pointerInputState } from "../a11y/pointer_input_state.ts";
 
 export interface CardInteraction {
   hovered: boolean;
@@ -19,7 +20,7 @@ export class CardInteractionStore implements CardInteraction {
   pressed = false;
   private tracked: Partial<CardInteraction> = {};
 
-  constructor(private readonly pointerInput: { readonly canHover: boolean }) {
+  constructor() {
     makeObservable<this, "tracked" | "set" | "leave">(this, {
       hovered: observableRef,
       focused: observableRef,
@@ -35,7 +36,7 @@ export class CardInteractionStore implements CardInteraction {
 
   get mouseHandlers() {
     const { pressed } = this.tracked;
-    const hovered = this.tracked.hovered && this.pointerInput.canHover;
+    const hovered = this.tracked.hovered && pointerInputState.canHover;
     return {
       ...(hovered && { onMouseEnter: () => this.set("hovered", true) }),
       ...(pressed && {
