@@ -76,7 +76,10 @@ test("navigations are announced, and those of the page can be refused", async ({
   ).toEqual(["first", "second", "third"].map((path) => `${SITE}/${path}`));
 });
 
-test("a failed, replaced or abandoned load rejects with its network code", async ({ app, service }) => {
+test("a failed, replaced or abandoned load rejects with its network code, and a repeated one loads", async ({
+  app,
+  service,
+}) => {
   await openPage(app);
   const load = (url: string) =>
     app.evaluate((_, url) => fixtureApp.contents.loadURL(url).then(() => "loaded", String), url);
@@ -93,6 +96,9 @@ test("a failed, replaced or abandoned load rejects with its network code", async
   const replaced = load(`${SITE}/slow`);
   expect(await load(`${SITE}/quick`)).toBe("loaded");
   expect(await replaced).toContain("ERR_ABORTED (-3)");
+  service.delay("/twice", 200);
+  const [, repeated] = await Promise.all([load(`${SITE}/twice`), load(`${SITE}/twice`)]);
+  expect(repeated).toBe("loaded");
   const abandoned = load(`${SITE}/slow?again`);
   await expect.poll(() => service.requests("/slow").at(-1)?.url.search).toBe("?again");
   await app.evaluate(() => fixtureApp.contents.close({ waitForBeforeUnload: true }));

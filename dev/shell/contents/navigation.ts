@@ -18,6 +18,7 @@ interface Load {
   readonly url: string;
   /** Not a reload, nor a step through the history. */
   readonly isByAddress: boolean;
+  readonly ended: Promise<void>;
   hasStarted: boolean;
   resolve(): void;
   reject(error: Error): void;
@@ -67,7 +68,14 @@ export class Navigation {
   load(address: string, command?: () => Promise<unknown>): Promise<void> {
     const { promise, resolve, reject } = Promise.withResolvers<void>();
     const url = URL.parse(address)?.href;
-    const load: Load = { url: url ?? address, isByAddress: !command, hasStarted: false, resolve, reject };
+    const load: Load = {
+      url: url ?? address,
+      isByAddress: !command,
+      ended: promise,
+      hasStarted: false,
+      resolve,
+      reject,
+    };
     this.loads.add(load);
     this.setLoading(true);
     if (!url || url.length > MAX_URL_LENGTH) setImmediate(() => this.fail(load.url, "ERR_INVALID_URL", load));
@@ -76,8 +84,12 @@ export class Navigation {
       this.page.activate();
       this.page.send("Page.navigate", { url }).then(
         ({ loaderId, errorText }) => {
-          if (errorText === "net::ERR_ABORTED") void this.abandon(load, "ERR_ABORTED");
-          else if (!loaderId) this.settle(load, resolve);
+          if (errorText === "net::ERR_ABORTED") {
+            // The browser drops a load that repeats the one under way. In Electron, both then end alike.
+            const repeated = [...this.loads].find((other) => other !== load && other.url === load.url);
+            if (repeated) this.settle(load, () => resolve(repeated.ended));
+            else void this.abandon(load, "ERR_ABORTED");
+          } else if (!loaderId) this.settle(load, resolve);
         },
         () => this.abandon(load, "ERR_FAILED"),
       );
