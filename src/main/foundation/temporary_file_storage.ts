@@ -56,12 +56,13 @@ export class TemporaryFileStorage {
   }
 
   /** Gives the token of the new file. */
-  async putFile(fileName: string, data: Uint8Array | string): Promise<string> {
+  async putFile(fileName: string, data: Uint8Array | string | AsyncIterable<Uint8Array>): Promise<string> {
     await this.whenReady();
     const fileToken = this.issueToken(fileName);
     try {
       await writeFile(this.pathOf(fileToken), data);
     } catch (error) {
+      // A fragment would take the room that a second attempt needs, and could outlive whole files at the next start.
       await this.removeFile(fileToken);
       throw error;
     }

@@ -1,7 +1,6 @@
-import { openAsBlob, type WriteStream } from "node:fs";
-import { rm, stat } from "node:fs/promises";
+import { openAsBlob } from "node:fs";
+import { stat } from "node:fs/promises";
 import { STATUS_CODES } from "node:http";
-import { pipeline } from "node:stream/promises";
 import { uuidV4 } from "#base/ids.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { TemporaryFileStorage } from "#main/foundation/temporary_file_storage.ts";
@@ -18,7 +17,7 @@ interface Collaborators {
   studio: { readonly recordingSessionId: string };
   temporaryFileStorage: Pick<
     TemporaryFileStorage,
-    "createWriteStream" | "getFileMeta" | "getFiles" | "markFetched" | "whenReady"
+    "getFileMeta" | "getFiles" | "markFetched" | "putFile" | "removeFile" | "whenReady"
   >;
 }
 
@@ -80,16 +79,10 @@ export class RecordingEndpoint {
   /** Gives nothing for a stream that turns out to be empty. */
   private async store(body: AsyncIterable<Uint8Array>): Promise<string | undefined> {
     const { temporaryFileStorage } = this.deps;
-    await temporaryFileStorage.whenReady();
-    const { fileToken, writeStream } = temporaryFileStorage.createWriteStream(uuidV4());
-    try {
-      await pipeline(body, writeStream);
-    } catch (error) {
-      await discard(writeStream);
-      throw error;
-    }
-    if (writeStream.bytesWritten > 0) return fileToken;
-    await discard(writeStream);
+    const fileToken = await temporaryFileStorage.putFile(uuidV4(), body);
+    const file = temporaryFileStorage.getFileMeta(fileToken);
+    if (file && (await stat(file.path)).size > 0) return fileToken;
+    await temporaryFileStorage.removeFile(fileToken);
     return undefined;
   }
 
@@ -169,10 +162,4 @@ export class RecordingEndpoint {
   private log({ method, url }: SchemeRequest, outcome: string): void {
     this.deps.logInfo(`${method} ${url} ${outcome}`);
   }
-}
-
-/** A fragment would take the room that a second attempt needs, and outlive a whole recording at the next start. */
-async function discard(file: WriteStream): Promise<void> {
-  if (!file.closed) await new Promise<void>((resolve) => file.once("close", resolve));
-  await rm(file.path, { force: true });
 }
