@@ -1,5 +1,5 @@
 import type { DownloadItem } from "electron";
-import { checkArgument, checkState } from "#base/preconditions.ts";
+import { checkState } from "#base/preconditions.ts";
 import { onUserLeft, type UserSource } from "#main/foundation/session/user_context.ts";
 import type { DownloadStatus } from "#schemas/host_services/files/download.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
@@ -76,11 +76,6 @@ export class DownloadFlows {
   }
 
   async saveToDownloadsFolder(id: string, url: URL): Promise<DownloadStatus> {
-    checkArgument(
-      url.protocol === "https:",
-      "Expected download URL to have been validated as 'https:', but got '{}'",
-      url.protocol,
-    );
     const item = await this.deps.fileDownloader.downloadUrl(url.href);
     const { path, release } = this.findPlaceFor(item);
     item.setSavePath(path);
