@@ -9,7 +9,7 @@ import {
   type LocalFileSavingHelper,
   type SaveDialogOwner,
 } from "../files/local_file_saving_helper.ts";
-import { failure, failureFrom } from "./download_statuses.ts";
+import { failure } from "./download_statuses.ts";
 import type { DownloadedFilesStore } from "./downloaded_files_store.ts";
 import type { DownloadsFolder } from "./downloads_folder.ts";
 
@@ -48,7 +48,7 @@ export class DownloadFlows {
       return path ? this.succeed(id, path) : failure(id, "Download cancelled");
     } catch (error) {
       this.deps.errorService.errorException(error);
-      return failureFrom(id, error);
+      throw error;
     }
   }
 

@@ -2,8 +2,6 @@ import { messageOf } from "#base/guards.ts";
 import type { DownloadStatus } from "#schemas/host_services/files/download.ts";
 
 export const failure = (id: string, message: string): DownloadStatus => ({ type: "FAILED", id, message });
-export const failureFrom = (id: string, error: unknown) =>
-  failure(id, messageOf(error) ?? "Unknown internal error");
 
 /** How the downloads of one tab stand. A final status never changes. */
 export class DownloadStatuses {
@@ -36,7 +34,7 @@ export class DownloadStatuses {
     const started = this.setDownloadStatus({ type: "IN_PROGRESS", id });
     download().then(
       (outcome) => this.setDownloadStatus(outcome),
-      (error) => this.setDownloadStatus(failureFrom(id, error)),
+      (error) => this.setDownloadStatus(failure(id, messageOf(error) ?? "Unknown internal error")),
     );
     return started;
   }
