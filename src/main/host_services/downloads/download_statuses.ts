@@ -3,7 +3,7 @@ import type { DownloadStatus } from "#schemas/host_services/files/download.ts";
 
 export const failure = (id: string, message: string): DownloadStatus => ({ type: "FAILED", id, message });
 
-/** How the downloads of one tab stand. A final status never changes. */
+/** How the downloads of one tab stand. */
 export class DownloadStatuses {
   private readonly downloadStatuses = new Map<string, DownloadStatus>();
 
@@ -13,23 +13,15 @@ export class DownloadStatuses {
     return this.downloadStatuses.get(id) ?? { type: "NOT_FOUND", id };
   }
 
-  /** Answers the status that now holds. */
   setDownloadStatus(status: DownloadStatus): DownloadStatus {
     const { id, type } = status;
-    const current = this.downloadStatuses.get(id);
-    if (current && current.type !== "IN_PROGRESS") {
-      this.deps.logInfo(
-        `${id} Current state '${current.type}' is no longer in progress, skip resetting it to '${type}'`,
-      );
-      return current;
-    }
     this.downloadStatuses.set(id, status);
     const detail = status.type === "FAILED" ? ` with message '${status.message}'` : "";
     this.deps.logInfo(`${id} Set download status '${type}'${detail}`);
     return status;
   }
 
-  /** Starts a download, which is in progress until it gives its outcome or fails. */
+  /** Starts a download, which is in progress until it gives its outcome or fails. That status is final. */
   follow(id: string, download: () => Promise<DownloadStatus>): DownloadStatus {
     const started = this.setDownloadStatus({ type: "IN_PROGRESS", id });
     download().then(
