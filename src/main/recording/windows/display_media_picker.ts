@@ -13,12 +13,26 @@ const MAX_PICTURES_LENGTH = 1.5 * 1024 * 1024;
 /** Lets the user choose what one display-media request captures. */
 export class DisplayMediaPicker extends StudioWindow<StudioWindowDeps & DisplayMediaPickerArgs> {
   private readonly result = Promise.withResolvers<CaptureSource | undefined>();
-  private selection: Promise<CaptureSource | undefined> | undefined;
 
   /** Gives nothing when the user cancels or closes the window. Whatever the outcome, the window is gone after it. */
-  getSelection(): Promise<CaptureSource | undefined> {
-    this.selection ??= this.pick();
-    return this.selection;
+  async getSelection(): Promise<CaptureSource | undefined> {
+    const { desktopCaptureSources, recordingSessionId, window } = this.deps;
+    const sources = withPicturesThatFit(desktopCaptureSources);
+
+    this.once("destroy", () => this.cancel());
+    this.loadPage({
+      mode: "display-media-picker",
+      recordingSessionId,
+      screenSources: sources.filter((each) => each.source === "screen"),
+      windowSources: sources.filter((each) => each.source === "window"),
+    })
+      .then(() => this.waitForRenderCompleteOrAbortAfter(RENDER_TIMEOUT_MS))
+      .catch((error) => this.abort(error));
+    try {
+      return await this.result.promise;
+    } finally {
+      if (!window.isDestroyed()) window.destroy();
+    }
   }
 
   override notifyRenderComplete(): void {
@@ -39,26 +53,6 @@ export class DisplayMediaPicker extends StudioWindow<StudioWindowDeps & DisplayM
 
   abort(error: unknown): void {
     this.result.reject(error);
-  }
-
-  private async pick(): Promise<CaptureSource | undefined> {
-    const { desktopCaptureSources, recordingSessionId, window } = this.deps;
-    const sources = withPicturesThatFit(desktopCaptureSources);
-
-    this.once("destroy", () => this.cancel());
-    this.loadPage({
-      mode: "display-media-picker",
-      recordingSessionId,
-      screenSources: sources.filter((each) => each.source === "screen"),
-      windowSources: sources.filter((each) => each.source === "window"),
-    })
-      .then(() => this.waitForRenderCompleteOrAbortAfter(RENDER_TIMEOUT_MS))
-      .catch((error) => this.abort(error));
-    try {
-      return await this.result.promise;
-    } finally {
-      if (!window.isDestroyed()) window.destroy();
-    }
   }
 
   /** The window is hidden until its page renders, so the user could not end the request by closing it. */
