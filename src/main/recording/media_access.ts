@@ -23,7 +23,7 @@ export async function requestMediaAccess(deps: MediaAccessDeps): Promise<MediaAc
       systemPreferences.askForMediaAccess("camera"),
       systemPreferences.askForMediaAccess("microphone"),
       // The screen cannot be asked for directly. A refusal fails the listing, and shows in the status below.
-      Promise.allSettled([getSources(deps, { types: ["screen"] })]),
+      Promise.allSettled([getSources(deps)]),
     ]);
   } else {
     logInfo("Media access request is not supported, skipping it.");

@@ -146,7 +146,7 @@ export class RecordingController {
   }
 
   async handleDisplayMediaRequest(callback: (streams?: Streams) => void): Promise<void> {
-    const desktopCaptureSources = await getSources(this.deps, { types: ["screen"] });
+    const desktopCaptureSources = await getSources(this.deps);
     const { recordingSessionId } = this;
     const source = await this.deps
       .createDisplayMediaPicker({ desktopCaptureSources, recordingSessionId })
@@ -197,11 +197,11 @@ export class RecordingController {
     });
     if (!(await this.checkPermissions({ recordingSessionId }))) return;
 
-    const { sources, studio } = await withoutDockIcon(this.deps, async () => ({
-      sources: await getSources(this.deps, { types: ["screen"] }),
+    const { screens, studio } = await withoutDockIcon(this.deps, async () => ({
+      screens: await getSources(this.deps),
       studio: this.createStudio({ ownerId, recordingSessionId }),
     }));
-    await this.loadStudio(studio, sources);
+    await this.loadStudio(studio, screens);
   }
 
   /** With a permission missing, it answers false once the user has closed the prompt. */
@@ -249,11 +249,11 @@ export class RecordingController {
   }
 
   /** Mission control comes last: a message that it sends before the other two pages listen is lost. */
-  private async loadStudio(studio: OpenStudio, sources: readonly CaptureSource[]): Promise<void> {
+  private async loadStudio(studio: OpenStudio, screens: readonly CaptureSource[]): Promise<void> {
     const { missionControl, overlay, talkingHead } = studio;
     await Promise.all([overlay.load(), talkingHead.load()]);
     if (this.state !== studio) return;
-    await missionControl.load({ initialScreenSources: sources.filter((each) => each.source === "screen") });
+    await missionControl.load({ initialScreenSources: screens });
     if (this.state === studio) this.deps.logInfo("Opened recording studio.");
   }
 

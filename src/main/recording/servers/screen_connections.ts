@@ -1,13 +1,11 @@
-import type { Display } from "electron";
 import type { Observable } from "rxjs";
 import type { Disposer } from "#base/disposables.ts";
 import { BroadcastChannels } from "#main/bridge/broadcast_channels.ts";
 import type { ScreenMediaEvent } from "#schemas/host_services/recording/recording_controls.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import { type SourceLister, toScreenSource } from "../capture_sources.ts";
+import { type CaptureSourceDeps, getSources, type SourceLister } from "../capture_sources.ts";
 
-type NamedDisplay = Pick<Display, "id" | "label">;
-type DisplayListener = (event: unknown, display: NamedDisplay) => void;
+type DisplayListener = (event: unknown, display: { id: number }) => void;
 
 export interface DisplayEvents {
   on(event: "display-added", listener: DisplayListener): unknown;
@@ -20,7 +18,7 @@ export interface ScreenConnectionsDeps {
   desktopCapturer: SourceLister;
   errorService: Pick<ErrorService, "errorException">;
   logInfo(message: string): void;
-  screen: DisplayEvents;
+  screen: CaptureSourceDeps["screen"] & DisplayEvents;
 }
 
 /** Tells the pages that listen of displays that are plugged in or unplugged. */
@@ -33,8 +31,8 @@ export class ScreenConnections {
 
   followDisplays(): Disposer {
     const { logInfo, screen } = this.deps;
-    const onAdded: DisplayListener = (_event, display) => {
-      this.announce(display).catch((error) => logInfo(`Failed to list the screens: ${error}`));
+    const onAdded: DisplayListener = (_event, { id }) => {
+      this.announce(id).catch((error) => logInfo(`Failed to list the screens: ${error}`));
     };
     const onRemoved: DisplayListener = (_event, { id }) =>
       this.streams.broadcast({ type: "SCREEN_MEDIA_REMOVED", displayId: id });
@@ -51,14 +49,12 @@ export class ScreenConnections {
     return this.streams.connect(inbound);
   }
 
-  private async announce(display: NamedDisplay): Promise<void> {
-    const sources = await this.deps.desktopCapturer.getSources({ types: ["screen"] });
-    const source = sources.find(({ display_id }) => Number(display_id) === display.id);
+  private async announce(addedId: number): Promise<void> {
+    const source = (await getSources(this.deps)).find(({ displayId }) => displayId === addedId);
     if (!source) return;
-    const { id, name, thumbnail } = toScreenSource(source, display);
     this.streams.broadcast({
       type: "SCREEN_MEDIA_ADDED",
-      screenSource: { id, name, thumbnail, displayId: source.display_id },
+      screenSource: { ...source, displayId: String(addedId) },
     });
   }
 }

@@ -50,7 +50,6 @@ export async function createRecordingFixture({ translationLocale = "en" } = {}) 
         name: `Screen ${id}`,
         display_id: String(id),
         thumbnail: { toDataURL: () => "data:," },
-        appIcon: null,
       })),
     onLoad: (window: FakeWindow): Promise<void> => window.render(),
   };

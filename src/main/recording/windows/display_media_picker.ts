@@ -17,14 +17,12 @@ export class DisplayMediaPicker extends StudioWindow<StudioWindowDeps & DisplayM
   /** Gives nothing when the user cancels or closes the window. Whatever the outcome, the window is gone after it. */
   async getSelection(): Promise<CaptureSource | undefined> {
     const { desktopCaptureSources, recordingSessionId, window } = this.deps;
-    const sources = withPicturesThatFit(desktopCaptureSources);
-
     this.once("destroy", () => this.cancel());
     this.loadPage({
       mode: "display-media-picker",
       recordingSessionId,
-      screenSources: sources.filter((each) => each.source === "screen"),
-      windowSources: sources.filter((each) => each.source === "window"),
+      screenSources: withPicturesThatFit(desktopCaptureSources),
+      windowSources: [],
     })
       .then(() => this.waitForRenderCompleteOrAbortAfter(RENDER_TIMEOUT_MS))
       .catch((error) => this.abort(error));
@@ -63,18 +61,13 @@ export class DisplayMediaPicker extends StudioWindow<StudioWindowDeps & DisplayM
   }
 }
 
-/** A source whose picture finds no more room is still offered, by its name. */
+/** A screen whose picture finds no more room is still offered, by its name. */
 function withPicturesThatFit(sources: readonly CaptureSource[]): CaptureSource[] {
   let room = MAX_PICTURES_LENGTH;
-  const ifItFits = (picture: string) => {
-    const { length } = encodeURIComponent(picture);
-    if (length > room) return "";
+  return sources.map((source) => {
+    const { length } = encodeURIComponent(source.thumbnail);
+    if (length > room) return { ...source, thumbnail: "" };
     room -= length;
-    return picture;
-  };
-  return sources.map((source) => ({
-    ...source,
-    thumbnail: ifItFits(source.thumbnail),
-    ...(source.source === "window" && { appIcon: ifItFits(source.appIcon) }),
-  }));
+    return source;
+  });
 }

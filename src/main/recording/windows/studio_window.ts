@@ -27,7 +27,7 @@ export interface NativeWindow
   };
 }
 
-export type StudioDisplay = Pick<Display, "bounds" | "id" | "workArea">;
+export type StudioDisplay = Pick<Display, "bounds" | "id" | "label" | "workArea">;
 
 export interface Displays {
   getAllDisplays(): StudioDisplay[];
