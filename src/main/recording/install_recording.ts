@@ -1,7 +1,6 @@
 import type { App, Protocol } from "electron";
 import { uuidV4 } from "#base/ids.ts";
 import type { Logger } from "#base/logger.ts";
-import { systemClock } from "#base/time/clock.ts";
 import type { RecordingBootstrap } from "#main/foundation/bootstrap/app_bootstrap.ts";
 import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
 import type { Flags } from "#main/foundation/flags/flags.ts";
@@ -14,13 +13,7 @@ import { RecordingEndpoint } from "./endpoint/recording_endpoint.ts";
 import { RecordingController, type RecordingControllerDeps } from "./recording_controller.ts";
 
 type MadeHere =
-  | "clock"
-  | "generateId"
-  | "logInfo"
-  | "recordingApiAuthToken"
-  | "recordingSettings"
-  | "saveRecordingUrl"
-  | "temporaryFileStorage";
+  "logInfo" | "recordingApiAuthToken" | "recordingSettings" | "saveRecordingUrl" | "temporaryFileStorage";
 
 interface Collaborators extends Omit<RecordingControllerDeps, MadeHere> {
   app: RecordingControllerDeps["app"] & Pick<App, "getPath">;
@@ -47,6 +40,7 @@ export function installRecording(deps: Collaborators): RecordingController {
     ...deps,
     logInfo: (message: string) => logger.info(`[RecordingControllerImpl]: ${message}`),
     recordingApiAuthToken: uuidV4(),
+    recordingSettings,
     saveRecordingUrl: `${scheme}://app/recording`,
     temporaryFileStorage: createRecordingFileStorage({
       ...deps,
@@ -57,12 +51,7 @@ export function installRecording(deps: Collaborators): RecordingController {
       },
     }),
   };
-  const controller = new RecordingController({
-    ...shared,
-    clock: systemClock,
-    generateId: uuidV4,
-    recordingSettings,
-  });
+  const controller = new RecordingController(shared);
   appSecurityController.setDisplayMediaRequestHandler((callback) =>
     controller.handleDisplayMediaRequest(callback),
   );

@@ -1,5 +1,6 @@
 import type { Display, Streams } from "electron";
 import { action, observableRef, runInAction } from "mobx";
+import { uuidV4 } from "#base/ids.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkExists, checkState } from "#base/preconditions.ts";
 import type { Flags } from "#main/foundation/flags/flags.ts";
@@ -30,7 +31,6 @@ export interface RecordingControllerDeps
   appMenuConfig: { newRecordingActionHandler?: ClickHandler };
   errorService: Pick<ErrorService, "errorException" | "setTag">;
   flags: Pick<Flags, "get">;
-  generateId(): string;
   recordingApiAuthToken: string;
   saveRecordingUrl: string;
   temporaryFileStorage: Pick<TemporaryFileStorage, "getFileMeta">;
@@ -185,9 +185,9 @@ export class RecordingController {
   }
 
   private async open(): Promise<void> {
-    const { analyticsService, errorService, generateId } = this.deps;
+    const { analyticsService, errorService } = this.deps;
     const ownerId = checkExists(this.userId);
-    const recordingSessionId = generateId();
+    const recordingSessionId = uuidV4();
     errorService.setTag(SESSION_TAG, recordingSessionId);
     analyticsService.track(RecordingStudioInteractedEvent, {
       source: "screen_recorder",

@@ -1,6 +1,5 @@
 import { withTimeout } from "#base/async/timers.ts";
 import { checkExists, checkState } from "#base/preconditions.ts";
-import type { Clock } from "#base/time/clock.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import { RecordingMessages } from "#main/i18n/messages/recording.ts";
@@ -12,7 +11,6 @@ import type {
 import { toIntlLocale } from "#services/i18n/locales.ts";
 
 export interface RecordingDesignDeps {
-  clock: Pick<Clock, "now">;
   logInfo(message: string): void;
   recordingSettings: Required<RecordingSettings>;
   remoteRoutes: Pick<RemoteRoutes, "getUploadAndCreateRecordingUrl">;
@@ -52,7 +50,7 @@ export async function openRecordingDesign(
   deps: RecordingDesignDeps,
   { ownerId, recordingId, recordingSessionId, videoDimensions }: HandOver,
 ): Promise<void> {
-  const { clock, logInfo, recordingSettings, remoteRoutes, sessionController, translationLocale } = deps;
+  const { logInfo, recordingSettings, remoteRoutes, sessionController, translationLocale } = deps;
   const tabHost = await bringUpMainWindow(deps);
   // After the wait, during which the user may change. It also leaves the owner a window in which to sign in.
   checkState(
@@ -63,9 +61,7 @@ export async function openRecordingDesign(
   checkState(deps.tabHostManager.isOwnerSignedIn, "The main window still holds another account's tabs.");
 
   const { categoryId, doctypeId, doctypeRestriction } = recordingSettings;
-  const time = new Intl.DateTimeFormat(toIntlLocale(translationLocale), TITLE_TIME_FORMAT).format(
-    clock.now(),
-  );
+  const time = new Intl.DateTimeFormat(toIntlLocale(translationLocale), TITLE_TIME_FORMAT).format();
   const url = remoteRoutes.getUploadAndCreateRecordingUrl({
     ...clampToDoctypeRestriction(videoDimensions, doctypeRestriction),
     analyticsCorrelationId: recordingSessionId,
