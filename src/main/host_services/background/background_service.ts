@@ -5,7 +5,7 @@ import { EventEmitterBase } from "#base/event_emitter.ts";
 import { messageOf } from "#base/guards.ts";
 import type { Logger } from "#base/logger.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
-import { isErrorStatus, isInterruptedByClosing } from "#main/tabs/window/load_errors.ts";
+import { isErrorStatus } from "#main/tabs/window/load_errors.ts";
 import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { OfflineStatusSource } from "#services/offline_status/offline_status_store.ts";
@@ -85,7 +85,7 @@ export class BackgroundService extends EventEmitterBase<BackgroundServiceEvents>
       await page.loadURL(remoteRoutes.backgroundServiceUrl);
     } catch (error) {
       const wasReplaced = loadNumber < this.loadCount;
-      if (wasReplaced || (isInterruptedByClosing(error) && page.isDestroyed())) return;
+      if (wasReplaced || page.isDestroyed()) return;
       this.emit("lost");
       if (!NETWORK_ERRORS.some((code) => messageOf(error)?.includes(code))) throw error;
     }

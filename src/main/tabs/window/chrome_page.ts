@@ -5,7 +5,6 @@ import type { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts"
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { ThemeController } from "../appearance/theme_controller.ts";
 import type { ChromeRelay } from "./chrome_relay.ts";
-import { isInterruptedByClosing } from "./load_errors.ts";
 import type { CustomTitleBarOptions, WindowControls } from "./title_bar.ts";
 import { type ViewStack, WindowChromeDisplayMode } from "./view_stack.ts";
 
@@ -62,7 +61,7 @@ export class ChromePage {
       await contents.loadFile(path, options);
     } catch (error) {
       const wasReplaced = loadNumber < this.loadCount;
-      if (!wasReplaced && !(isInterruptedByClosing(error) && this.isClosed)) throw error;
+      if (!wasReplaced && !this.isClosed) throw error;
     }
   }
 

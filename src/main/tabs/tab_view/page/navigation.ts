@@ -2,7 +2,6 @@ import { action, observableRef } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import type { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
-import { isInterruptedByClosing } from "#main/tabs/window/load_errors.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { CurrentDocument } from "./current_document.ts";
 import type { TabPage } from "./tab_page.ts";
@@ -93,7 +92,7 @@ export class TabNavigation {
     try {
       await page.contents.loadURL(url);
     } catch (error) {
-      if (!(isInterruptedByClosing(error) && page.isGone)) throw error;
+      if (!page.isGone) throw error;
     } finally {
       // A load that was replaced ends after its successor has begun.
       if (this.pendingLoad === load) this.pendingLoad = undefined;
