@@ -33,13 +33,14 @@ export interface ChromePageArgs {
 
 export type OfflinePageArgs = Omit<DesktopOfflineFallbackBootstrap, "onlineCheckUrl">;
 
-export type RecordingPageArgs = { recordingSessionId: string } & (
+export type RecordingPage =
   | ({ mode: "display-media-picker" } & DisplayMediaPickerBootstrap)
   | ({ mode: "mission-control" } & MissionControlBootstrap)
   | ({ mode: "overlay" } & OverlayBootstrap)
   | ({ mode: "permissions-prompt" } & PermissionsPromptBootstrap)
-  | { mode: "talking-head" }
-);
+  | { mode: "talking-head" };
+
+export type RecordingPageArgs = RecordingPage & { recordingSessionId: string };
 
 export interface RendererBootstrapSources {
   appBootstrap: AppBootstrap;

@@ -16,11 +16,10 @@ export class DisplayMediaPicker extends StudioWindow<StudioWindowDeps & DisplayM
 
   /** Gives nothing when the user cancels or closes the window. Whatever the outcome, the window is gone after it. */
   async getSelection(): Promise<CaptureSource | undefined> {
-    const { desktopCaptureSources, recordingSessionId, window } = this.deps;
+    const { desktopCaptureSources, window } = this.deps;
     this.once("destroy", () => this.cancel());
     this.loadPage({
       mode: "display-media-picker",
-      recordingSessionId,
       screenSources: withPicturesThatFit(desktopCaptureSources),
       windowSources: [],
     })

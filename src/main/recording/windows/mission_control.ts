@@ -18,15 +18,13 @@ export class MissionControlImpl extends StudioWindow<StudioWindowDeps & MissionC
   private isHeadroomAbove = false;
 
   load({ initialScreenSources }: { initialScreenSources: readonly InitialScreenSource[] }): Promise<void> {
-    const { maxRecordingTimeInSeconds, recordingApiAuthToken, recordingSessionId, saveRecordingUrl } =
-      this.deps;
+    const { maxRecordingTimeInSeconds, recordingApiAuthToken, saveRecordingUrl } = this.deps;
     this.moveToCursorDisplay();
     return this.loadUntilRendered({
       mode: "mission-control",
       initialScreenSources,
       maxRecordingTimeInSeconds,
       recordingApiAuthToken,
-      recordingSessionId,
       saveRecordingUrl,
     });
   }

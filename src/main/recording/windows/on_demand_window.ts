@@ -1,4 +1,4 @@
-import type { RecordingPageArgs } from "#main/foundation/local_routes/renderer_bootstrap_factory.ts";
+import type { RecordingPage } from "#main/foundation/local_routes/renderer_bootstrap_factory.ts";
 import { type StudioDisplay, StudioWindow, type StudioWindowDeps } from "./studio_window.ts";
 
 /** A window that stays hidden after its page has rendered, until that page asks to be shown on a display. */
@@ -16,7 +16,7 @@ export abstract class OnDemandWindow<
     this.deps.logInfo("Window hidden.");
   }
 
-  protected abstract pageArgs(): RecordingPageArgs;
+  protected abstract pageArgs(): RecordingPage;
 
   /** A display may be unplugged while a page still names it. */
   protected displayOrPrimary(displayId: number): StudioDisplay {

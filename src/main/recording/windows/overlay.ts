@@ -23,8 +23,7 @@ export class OverlayImpl extends OnDemandWindow<StudioWindowDeps & OverlayArgs> 
   }
 
   protected pageArgs() {
-    const { maxRecordingTimeInSeconds, recordingSessionId } = this.deps;
-    return { mode: "overlay", maxRecordingTimeInSeconds, recordingSessionId } as const;
+    return { mode: "overlay", maxRecordingTimeInSeconds: this.deps.maxRecordingTimeInSeconds } as const;
   }
 }
 

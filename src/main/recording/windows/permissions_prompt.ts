@@ -5,11 +5,9 @@ import { PROMPT_TITLE_BAR_HEIGHT } from "./window_settings.ts";
 /** Tells the user which of the system's permissions the studio still lacks. */
 export class PermissionsPromptImpl extends StudioWindow {
   load(access: MediaAccess): Promise<void> {
-    const { recordingSessionId } = this.deps;
     return this.loadUntilRendered({
       ...access,
       mode: "permissions-prompt",
-      recordingSessionId,
       titleBarHeight: PROMPT_TITLE_BAR_HEIGHT,
     });
   }

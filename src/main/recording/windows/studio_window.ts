@@ -3,7 +3,7 @@ import { withTimeout } from "#base/async/timers.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import { isObject } from "#base/guards.ts";
 import type { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
-import type { RecordingPageArgs } from "#main/foundation/local_routes/renderer_bootstrap_factory.ts";
+import type { RecordingPage } from "#main/foundation/local_routes/renderer_bootstrap_factory.ts";
 
 export interface NativeWindow
   extends Pick<
@@ -108,22 +108,23 @@ export abstract class StudioWindow<
   }
 
   /** Ends when the page has rendered, or the window has closed. */
-  protected async loadUntilRendered(args: RecordingPageArgs): Promise<void> {
-    const rendered = this.loadPage(args).then(() => Promise.race([this.firstRender.promise, this.closed]));
+  protected async loadUntilRendered(page: RecordingPage): Promise<void> {
+    const rendered = this.loadPage(page).then(() => Promise.race([this.firstRender.promise, this.closed]));
     await withTimeout(rendered, RENDER_TIMEOUT_MS, () => {
       throw new Error("The recording studio's pages did not render.");
     });
   }
 
   /** A load that is cut short by the window's closing is no failure. */
-  protected async loadPage(args: RecordingPageArgs): Promise<void> {
-    const { path, options } = this.deps.localRoutes.getDesktopRecordingFile(args);
+  protected async loadPage(page: RecordingPage): Promise<void> {
+    const { localRoutes, recordingSessionId, window } = this.deps;
+    const { path, options } = localRoutes.getDesktopRecordingFile({ ...page, recordingSessionId });
     try {
-      await Promise.race([this.deps.window.loadFile(path, options), this.closed]);
+      await Promise.race([window.loadFile(path, options), this.closed]);
     } catch (error) {
       if (this.isGone) return;
       // The shell's own error quotes the address, whose query holds the upload token.
-      throw new Error(`Failed to load the ${args.mode} page (${isObject(error) ? error.code : "unknown"}).`);
+      throw new Error(`Failed to load the ${page.mode} page (${isObject(error) ? error.code : "unknown"}).`);
     }
   }
 

@@ -50,7 +50,7 @@ export class TalkingHeadImpl extends OnDemandWindow {
   }
 
   protected pageArgs() {
-    return { mode: "talking-head", recordingSessionId: this.deps.recordingSessionId } as const;
+    return { mode: "talking-head" } as const;
   }
 
   /** Being nearest is not enough: the bubble may have been left where an unplugged display was. */
