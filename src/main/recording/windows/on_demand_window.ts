@@ -1,4 +1,3 @@
-import type { RecordingPage } from "#main/foundation/local_routes/renderer_bootstrap_factory.ts";
 import { type StudioDisplay, StudioWindow, type StudioWindowDeps } from "./studio_window.ts";
 
 /** A window that stays hidden after its page has rendered, until that page asks to be shown on a display. */
@@ -7,16 +6,12 @@ export abstract class OnDemandWindow<
 > extends StudioWindow<Deps> {
   abstract readonly name: string;
 
-  load(): Promise<void> {
-    return this.loadUntilRendered(this.pageArgs());
-  }
+  abstract load(): Promise<void>;
 
   hide(): void {
     this.deps.window.hide();
     this.deps.logInfo("Window hidden.");
   }
-
-  protected abstract pageArgs(): RecordingPage;
 
   /** A display may be unplugged while a page still names it. */
   protected displayOrPrimary(displayId: number): StudioDisplay {

@@ -13,6 +13,11 @@ const CORNER_MARGIN_PX = 16;
 export class OverlayImpl extends OnDemandWindow<StudioWindowDeps & OverlayArgs> {
   readonly name = "Overlay";
 
+  load(): Promise<void> {
+    const { maxRecordingTimeInSeconds } = this.deps;
+    return this.loadUntilRendered({ mode: "overlay", maxRecordingTimeInSeconds });
+  }
+
   async show({ displayId, inCorner }: { displayId: number; inCorner?: boolean }): Promise<void> {
     const { logInfo, window } = this.deps;
     await this.firstRender.promise;
@@ -20,10 +25,6 @@ export class OverlayImpl extends OnDemandWindow<StudioWindowDeps & OverlayArgs> 
     window.setBounds(inCorner ? cornerOf(workArea) : bounds);
     window.show();
     logInfo(`Window shown on display ${displayId}.`);
-  }
-
-  protected pageArgs() {
-    return { mode: "overlay", maxRecordingTimeInSeconds: this.deps.maxRecordingTimeInSeconds } as const;
   }
 }
 

@@ -8,6 +8,10 @@ export class TalkingHeadImpl extends OnDemandWindow {
   readonly name = "TalkingHead";
   private lastPosition: { displayId: number; point: Point } | undefined;
 
+  load(): Promise<void> {
+    return this.loadUntilRendered({ mode: "talking-head" });
+  }
+
   /** Leaves the bubble where the user dragged it for as long as the display stays the same. */
   async show({ displayId }: { displayId: number }): Promise<void> {
     const { logInfo, window } = this.deps;
@@ -47,10 +51,6 @@ export class TalkingHeadImpl extends OnDemandWindow {
       logInfo(`Stored last window position (${x}, ${y}) on displayId: ${displayId}.`);
     }
     super.hide();
-  }
-
-  protected pageArgs() {
-    return { mode: "talking-head" } as const;
   }
 
   /** Being nearest is not enough: the bubble may have been left where an unplugged display was. */
