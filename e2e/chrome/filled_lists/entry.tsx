@@ -3,7 +3,7 @@ import { useState } from "react";
 import { createCustomDimensionsForm } from "#pages/desktop_chrome_v2/create_menu/custom_size/create_design_form.tsx";
 import { DownloadFileType } from "#pages/desktop_chrome_v2/downloads/download_file_type.ts";
 import { DownloadsPanel } from "#pages/desktop_chrome_v2/downloads/downloads_panel.tsx";
-import { DownloadsPresenter, DownloadsStore } from "#pages/desktop_chrome_v2/downloads/downloads_store.ts";
+import { DownloadsStore } from "#pages/desktop_chrome_v2/downloads/downloads_store.ts";
 import { FakeHostNavigation } from "#pages/desktop_chrome_v2/fakes/fake_host_services.ts";
 import {
   FakeDesignSpecService,
@@ -20,15 +20,14 @@ const atOnce = async () => {};
 
 function createDownloads() {
   const store = new DownloadsStore();
-  const presenter = new DownloadsPresenter(store);
   const done = { state: "COMPLETED", progress: 100, completedAt: new Date() } as const;
   const title = "A talk whose title goes on for much longer than the panel is wide";
-  presenter.setDownloads([
+  store.setDownloads([
     { ...done, state: "IN_PROGRESS", progress: 40, design: { title, fileType: DownloadFileType.MP4 } },
     { ...done, design: { title: "Poster", fileType: DownloadFileType.PNG } },
     done,
   ]);
-  return () => <DownloadsPanel store={store} presenter={presenter} onClose={ignore} />;
+  return () => <DownloadsPanel store={store} onClose={ignore} />;
 }
 
 function createRecentSizes(errorService: ErrorService) {

@@ -9,7 +9,7 @@ import { Text } from "#ui/base/typography/text.tsx";
 import { Title } from "#ui/base/typography/title.tsx";
 import type { ModalProps } from "../skeleton/show_modal.tsx";
 import { DownloadItem } from "./download_item.tsx";
-import type { DownloadsPresenter, DownloadsStore } from "./downloads_store.ts";
+import type { DownloadsStore } from "./downloads_store.ts";
 import { DownloadsMessages } from "./messages.ts";
 import noDownloads from "./no_downloads.svg";
 
@@ -44,9 +44,9 @@ const styles = stylex.create({
 
 export const DownloadsPanel = observer(function DownloadsPanel({
   onClose,
-  presenter,
-  store: { downloads },
-}: ModalProps & { presenter: DownloadsPresenter; store: DownloadsStore }) {
+  store,
+}: ModalProps & { store: DownloadsStore }) {
+  const { downloads } = store;
   const titleId = useId();
   return (
     <ResponsiveDialog open onClose={onClose} ariaLabelledBy={titleId}>
@@ -55,7 +55,7 @@ export const DownloadsPanel = observer(function DownloadsPanel({
           <Title id={titleId} tagName="h1">
             {DownloadsMessages.title()}
           </Title>
-          <Button size="xsmall" disabled={downloads.length === 0} onClick={() => presenter.clearAll()}>
+          <Button size="xsmall" disabled={downloads.length === 0} onClick={() => store.clearAll()}>
             {DownloadsMessages.clearAll()}
           </Button>
         </div>
@@ -67,8 +67,8 @@ export const DownloadsPanel = observer(function DownloadsPanel({
               <DownloadItem
                 key={index}
                 entry={entry}
-                onRemove={() => presenter.removeDownload(index)}
-                onReveal={() => presenter.markFileNotFound(index)}
+                onRemove={() => store.removeDownload(index)}
+                onReveal={() => store.markFileNotFound(index)}
               />
             ))}
           </htmlElements.ul>

@@ -15,17 +15,11 @@ export class DownloadsStore {
   downloads: readonly DownloadEntry[] = [];
 
   constructor() {
-    makeObservable(this, { downloads: observableRef });
-  }
-}
-
-export class DownloadsPresenter {
-  constructor(private readonly store: DownloadsStore) {
-    makeObservable(this, { setDownloads: action });
+    makeObservable(this, { downloads: observableRef, setDownloads: action });
   }
 
   setDownloads(downloads: readonly DownloadEntry[]): void {
-    this.store.downloads = [...downloads];
+    this.downloads = [...downloads];
   }
 
   clearAll(): void {
@@ -33,12 +27,12 @@ export class DownloadsPresenter {
   }
 
   removeDownload(index: number): void {
-    this.setDownloads(this.store.downloads.toSpliced(index, 1));
+    this.setDownloads(this.downloads.toSpliced(index, 1));
   }
 
   markFileNotFound(index: number): void {
     this.setDownloads(
-      this.store.downloads.map((entry, at) => (at === index ? { ...entry, state: "FILE_NOT_FOUND" } : entry)),
+      this.downloads.map((entry, at) => (at === index ? { ...entry, state: "FILE_NOT_FOUND" } : entry)),
     );
   }
 }
