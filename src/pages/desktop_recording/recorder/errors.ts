@@ -1,45 +1,18 @@
-/** Names the step that failed, for a cause that may be anything: an event, a text or a platform exception. */
-class WrappedRecordingError extends Error {
-  constructor(step: string, cause: unknown) {
-    super(`${step}. ${Object.prototype.toString.call(cause)}`, { cause });
-  }
+/** An error that names the step that failed, for a cause that may be anything: an event, a text or an exception. */
+function WrappedRecordingError(step: string) {
+  return class extends Error {
+    constructor(cause: unknown) {
+      super(`${step}. ${Object.prototype.toString.call(cause)}`, { cause });
+    }
+  };
 }
 
-export class MediaStreamCreationError extends WrappedRecordingError {
-  constructor(cause: unknown) {
-    super("Unknown error creating media stream", cause);
-  }
-}
-
-export class RecordingStartError extends WrappedRecordingError {
-  constructor(cause: unknown) {
-    super("Unknown error starting recording", cause);
-  }
-}
-
-export class RecordingPauseError extends WrappedRecordingError {
-  constructor(cause: unknown) {
-    super("Error pausing recording", cause);
-  }
-}
-
-export class RecordingResumeError extends WrappedRecordingError {
-  constructor(cause: unknown) {
-    super("Error resuming recording", cause);
-  }
-}
-
-export class RecordingStopError extends WrappedRecordingError {
-  constructor(cause: unknown) {
-    super("Error stopping recording", cause);
-  }
-}
-
-export class MediaRecorderFailureError extends WrappedRecordingError {
-  constructor(cause: unknown) {
-    super("MediaRecorderError error", cause);
-  }
-}
+export class MediaStreamCreationError extends WrappedRecordingError("Unknown error creating media stream") {}
+export class RecordingStartError extends WrappedRecordingError("Unknown error starting recording") {}
+export class RecordingPauseError extends WrappedRecordingError("Error pausing recording") {}
+export class RecordingResumeError extends WrappedRecordingError("Error resuming recording") {}
+export class RecordingStopError extends WrappedRecordingError("Error stopping recording") {}
+export class MediaRecorderFailureError extends WrappedRecordingError("MediaRecorderError error") {}
 
 export class NoRecordingDataError extends Error {
   constructor() {
