@@ -5,16 +5,14 @@ import { type FakeBaseBootstrap, Runtime } from "#schemas/bootstrap/base_bootstr
 import { AppHostService } from "#schemas/host_services/app/app_host.ts";
 import type { HostCapabilities } from "#schemas/host_services/capabilities/host_capabilities.ts";
 import { RecordingControlsService } from "#schemas/host_services/recording/recording_controls.ts";
-import type { ErrorService } from "#services/errors/error_service.ts";
 import { createClient } from "#services/host_rpc/client.ts";
-import { RpcServiceRegistry } from "#services/host_rpc/peer/registry.ts";
 import { listMethods } from "#services/host_rpc/service_definition.ts";
 import type { FakeRecordingHost } from "../services/recording_host.ts";
 import { FakeHostCapabilitiesService } from "./fake_host_capabilities_service.ts";
 import { FakeHostRpcClient, getParentHostRpcServer } from "./fake_host_rpc.ts";
 import { FakeRecordingControlsService } from "./fake_recording_controls_service.ts";
 
-interface FakeConnection extends Pick<FakeRecordingHost, "hostRpcService" | "rpcServiceRegistry"> {
+interface FakeConnection extends Pick<FakeRecordingHost, "hostRpcService"> {
   readonly capabilities?: HostCapabilities;
 }
 
@@ -37,13 +35,13 @@ const HARNESS_CAPABILITIES: HostCapabilities = {
 /** Lets a page run without the application: as a frame of the harness, or else alone. */
 export async function installFakeHost(
   { runtime, syntheticDelayMs }: Pick<FakeBaseBootstrap, "runtime" | "syntheticDelayMs">,
-  { errorService, ignoreHarness }: { errorService: ErrorService; ignoreHarness: boolean },
+  { ignoreHarness }: { ignoreHarness: boolean },
 ): Promise<FakeRecordingHost> {
   const latency = fakeLatency(syntheticDelayMs);
   const isInHarness = !ignoreHarness && runtime === Runtime.BROWSER && window !== window.top;
-  const { capabilities, hostRpcService, rpcServiceRegistry } = isInHarness
-    ? connectToHarness(errorService)
-    : await createFakeHost(runtime, latency, errorService);
+  const { capabilities, hostRpcService } = isInHarness
+    ? { capabilities: HARNESS_CAPABILITIES, hostRpcService: getParentHostRpcServer() }
+    : await createFakeHost(runtime, latency);
   return {
     mode: "FAKE",
     appHost: new FakeAppHost(latency),
@@ -53,23 +51,10 @@ export async function installFakeHost(
       hostRpcService && capabilities?.recordingControls
         ? createClient(RecordingControlsService, hostRpcService, capabilities.recordingControls)
         : new FakeRecordingControlsService(latency),
-    rpcServiceRegistry,
   };
 }
 
-function connectToHarness(errorService: ErrorService): FakeConnection {
-  return {
-    capabilities: HARNESS_CAPABILITIES,
-    hostRpcService: getParentHostRpcServer(),
-    rpcServiceRegistry: new RpcServiceRegistry({ errorService }),
-  };
-}
-
-async function createFakeHost(
-  runtime: Runtime,
-  latency: Latency,
-  errorService: ErrorService,
-): Promise<FakeConnection> {
+async function createFakeHost(runtime: Runtime, latency: Latency): Promise<FakeConnection> {
   switch (runtime) {
     case Runtime.BROWSER:
       return {};
@@ -78,8 +63,6 @@ async function createFakeHost(
       return {
         capabilities: (await new FakeHostCapabilitiesService(latency).getCapabilities()).services,
         hostRpcService: new FakeHostRpcClient(latency),
-        rpcServiceRegistry:
-          runtime === Runtime.ELECTRON ? new RpcServiceRegistry({ errorService }) : undefined,
       };
     default:
       throw new UnhandledCaseError(runtime);

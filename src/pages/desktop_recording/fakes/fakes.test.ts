@@ -1,7 +1,6 @@
 import { expect, it } from "vitest";
 import { Runtime } from "#schemas/bootstrap/base_bootstrap.ts";
 import { HostCapabilities } from "#schemas/host_services/capabilities/host_capabilities.ts";
-import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { installFakeHost } from "./fake_host.ts";
 import { FakeHostCapabilitiesService } from "./fake_host_capabilities_service.ts";
 import { FakeRecordingControlsService } from "./fake_recording_controls_service.ts";
@@ -12,19 +11,14 @@ it("has a sample of capabilities that a host could send", async () => {
 });
 
 it.each([
-  { runtime: Runtime.BROWSER, hasRpc: false, hasRegistry: false },
-  { runtime: Runtime.ELECTRON, hasRpc: true, hasRegistry: true },
-  { runtime: Runtime.WEBVIEW, hasRpc: true, hasRegistry: false },
+  { runtime: Runtime.BROWSER, hasRpc: false },
+  { runtime: Runtime.ELECTRON, hasRpc: true },
+  { runtime: Runtime.WEBVIEW, hasRpc: true },
 ])(
   "outside the harness, runtime $runtime gets the controls that only announce",
-  async ({ runtime, ...parts }) => {
-    const host = await installFakeHost(
-      { runtime, syntheticDelayMs: 0 },
-      { errorService: new RecordingErrorService(), ignoreHarness: true },
-    );
+  async ({ runtime, hasRpc }) => {
+    const host = await installFakeHost({ runtime, syntheticDelayMs: 0 }, { ignoreHarness: true });
     expect(host.recordingControls).toBeInstanceOf(FakeRecordingControlsService);
-    expect({ hasRpc: Boolean(host.hostRpcService), hasRegistry: Boolean(host.rpcServiceRegistry) }).toEqual(
-      parts,
-    );
+    expect(host.hostRpcService !== undefined).toBe(hasRpc);
   },
 );

@@ -27,7 +27,7 @@ export async function installRecordingHost(
       return connectToHost(base, { errorService, streamLibrary, window });
     case "FAKE": {
       const { installFakeHost } = await import("../fakes/fake_host.ts");
-      return installFakeHost(base, { errorService, ignoreHarness });
+      return installFakeHost(base, { ignoreHarness });
     }
     default:
       throw new UnhandledCaseError(base);

@@ -4,7 +4,6 @@ import type { RealBaseBootstrap } from "#schemas/bootstrap/base_bootstrap.ts";
 import type { Capabilities } from "#schemas/host_services/declaration.ts";
 import type { AnalyticsService } from "#schemas/host_services/diagnostics/analytics.ts";
 import type { HostRpcService } from "#services/host_rpc/host_rpc_service.ts";
-import type { RpcServiceRegistry } from "#services/host_rpc/peer/registry.ts";
 import type { RecordingControlsClient } from "./recording_controls.ts";
 
 interface HostServices {
@@ -25,8 +24,6 @@ export interface FakeRecordingHost extends HostServices {
   /** Absent in a plain browser tab. */
   readonly hostRpcService?: HostRpcService;
   readonly latency: Latency;
-  /** For what the page would serve to its host. Only the desktop application calls back. */
-  readonly rpcServiceRegistry?: RpcServiceRegistry;
 }
 
 /** The desktop application, or what plays its part for a page that runs without it. */
