@@ -1,4 +1,3 @@
-import { UnhandledCaseError } from "#base/preconditions.ts";
 import type { PageSetup } from "#pages/platform/boot/render_page_root.tsx";
 import type { DesktopOfflineFallbackBootstrap } from "#schemas/bootstrap/desktop_offline_fallback_bootstrap.ts";
 import { createBasicAuthPage } from "./basic_auth/create_basic_auth_page.tsx";
@@ -13,18 +12,12 @@ export const setUpOfflinePage: PageSetup<DesktopOfflineFallbackBootstrap> = asyn
   { errorService },
 ) => {
   const services = await createOfflinePageServices({ baseBootstrap: base, errorService });
-  const skeleton = createOfflineSkeleton(content);
-
-  switch (services.type) {
-    case "offline_fallback":
-      skeleton.content = createNetworkErrorPage({ ...services, base, page });
-      break;
-    case "basic_auth":
-      skeleton.content = createBasicAuthPage(services.basicAuthService);
-      break;
-    default:
-      throw new UnhandledCaseError(services);
-  }
+  createOfflineSkeleton(content, {
+    content:
+      services.type === "basic_auth"
+        ? createBasicAuthPage(services.basicAuthService)
+        : createNetworkErrorPage({ ...services, base, page }),
+  });
 
   // The first render follows this function at once.
   setTimeout(() => void services.appHost.broadcastRenderComplete(), 0);

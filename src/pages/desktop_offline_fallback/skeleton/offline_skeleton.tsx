@@ -1,29 +1,23 @@
-import { observableRef } from "mobx";
-import { observer } from "mobx-react-lite";
 import type { ComponentType } from "react";
-import { makeObservable } from "#base/observable/make_observable.ts";
 import type { PageContent } from "#pages/platform/boot/render_page_root.tsx";
 import { ThemeRoot } from "#ui/base/theme/theme_root.tsx";
 
-class OfflineSkeletonConfiguration {
-  content: ComponentType | undefined;
-
-  constructor() {
-    makeObservable(this, { content: observableRef });
-  }
+interface OfflineSkeletonConfiguration {
+  content: ComponentType;
 }
 
-const OfflineSkeletonView = observer(function OfflineSkeletonView({
-  configuration: { content: Content },
-}: {
-  configuration: OfflineSkeletonConfiguration;
-}) {
-  return <ThemeRoot appearance="classicAdaptive">{Content && <Content />}</ThemeRoot>;
-});
+function OfflineSkeletonView({ content: Content }: OfflineSkeletonConfiguration) {
+  return (
+    <ThemeRoot appearance="classicAdaptive">
+      <Content />
+    </ThemeRoot>
+  );
+}
 
-/** Has the page draw, in the user's theme, whatever is put into the returned configuration. */
-export function createOfflineSkeleton(pageContent: PageContent): OfflineSkeletonConfiguration {
-  const configuration = new OfflineSkeletonConfiguration();
-  pageContent.set(() => <OfflineSkeletonView configuration={configuration} />);
-  return configuration;
+/** Has the page draw that content, in the user's theme. */
+export function createOfflineSkeleton(
+  pageContent: PageContent,
+  configuration: OfflineSkeletonConfiguration,
+): void {
+  pageContent.set(() => <OfflineSkeletonView {...configuration} />);
 }
