@@ -1,4 +1,3 @@
-import type { Disposer } from "#base/disposables.ts";
 import { systemClock } from "#base/time/clock.ts";
 import type { MissionControlBootstrap } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
@@ -61,14 +60,9 @@ export function createRecordingControl(
     selection,
   });
 
-  function setup(): Disposer {
-    const stopSelecting = selectionPresenter.setup();
-    const stopListing = devices.setup();
-    return () => {
-      // In this order, or the emptied lists would be remembered as a choice of no devices.
-      stopSelecting();
-      stopListing();
-    };
+  function setup(): void {
+    selectionPresenter.setup();
+    void devices.setup();
   }
 
   return {

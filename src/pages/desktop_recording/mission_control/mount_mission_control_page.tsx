@@ -36,7 +36,6 @@ export async function mountMissionControlPage(
       </RenderFailureBoundary>
     </StudioRoot>
   ));
-  // These last as long as the window.
   control.setup();
   window.addEventListener("beforeunload", (event) => {
     if (!control.presenter.requestClose()) event.preventDefault();

@@ -1,9 +1,7 @@
 import { action, actionBound, observableRef } from "mobx";
-import { Subject } from "rxjs";
-import { Disposables, type Disposer } from "#base/disposables.ts";
+import { NEVER } from "rxjs";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { UnhandledCaseError } from "#base/preconditions.ts";
-import type { Empty } from "#schemas/host_services/declaration.ts";
 import type { ScreenMediaEvent } from "#schemas/host_services/recording/recording_controls.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { MissionControlOverlayChannel } from "../channels/mission_control_overlay_channel.ts";
@@ -51,27 +49,24 @@ export class SelectionPresenter {
     });
   }
 
-  setup(): Disposer {
+  /** Follows the devices and the screens for as long as the page lives. */
+  setup(): void {
     const { choices, devices, selection } = this.deps;
-    const disposables = new Disposables();
-    disposables.add(
-      watchDeviceChoice({
-        none: NO_CAMERA_DEVICE,
-        rememberedId: choices.get("camera_id"),
-        getDevices: () => devices.cameras,
-        getChosen: () => selection.camera,
-        choose: this.selectCamera,
-      }),
-      watchDeviceChoice({
-        none: NO_MICROPHONE_DEVICE,
-        rememberedId: choices.get("microphone_id"),
-        getDevices: () => devices.microphones,
-        getChosen: () => selection.microphone,
-        choose: this.selectMicrophone,
-      }),
-    );
-    this.followScreens(disposables);
-    return () => disposables.dispose();
+    watchDeviceChoice({
+      none: NO_CAMERA_DEVICE,
+      rememberedId: choices.get("camera_id"),
+      getDevices: () => devices.cameras,
+      getChosen: () => selection.camera,
+      choose: this.selectCamera,
+    });
+    watchDeviceChoice({
+      none: NO_MICROPHONE_DEVICE,
+      rememberedId: choices.get("microphone_id"),
+      getDevices: () => devices.microphones,
+      getChosen: () => selection.microphone,
+      choose: this.selectMicrophone,
+    });
+    this.followScreens();
   }
 
   selectCamera(device: MediaDevice): void {
@@ -102,20 +97,15 @@ export class SelectionPresenter {
       this.deps.channel.sendCameraChange(camera.deviceId, screen.displayId);
   }
 
-  private followScreens(disposables: Disposables): void {
+  private followScreens(): void {
     const { errorService, recordingControls } = this.deps;
     const report = (error: unknown) =>
       errorService.errorException(error, "Failed to connect to screen stream");
-    // The page has nothing to say on this channel, but keeps it open by not ending its side.
-    const toHost = new Subject<Empty>();
     try {
-      const subscription = recordingControls
-        .connectScreen({}, toHost)
+      // The page has nothing to say on this channel, but keeps it open by not ending its side.
+      recordingControls
+        .connectScreen({}, NEVER)
         .subscribe({ next: (event) => this.onScreenEvent(event), error: report });
-      disposables.add(() => {
-        toHost.complete();
-        subscription.unsubscribe();
-      });
     } catch (error) {
       report(error);
     }

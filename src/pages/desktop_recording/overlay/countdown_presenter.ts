@@ -1,6 +1,5 @@
 import { action, observableRef } from "mobx";
 import { delay } from "#base/async/timers.ts";
-import type { Disposer } from "#base/disposables.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import type { OverlayMissionControlChannel } from "../channels/overlay_mission_control_channel.ts";
 import type { OverlayWindow } from "./overlay_window.ts";
@@ -35,12 +34,8 @@ export class CountdownPresenter {
     makeObservable<CountdownPresenter, "enter">(this, { enter: action });
   }
 
-  setup(): Disposer {
-    const { channel } = this.deps;
-    channel.onCountdownStart = (displayId) => void this.run(displayId);
-    return () => {
-      channel.onCountdownStart = undefined;
-    };
+  setup(): void {
+    this.deps.channel.onCountdownStart = (displayId) => void this.run(displayId);
   }
 
   /** Takes the numbers off the page for good. A countdown that was under way does not complete. */

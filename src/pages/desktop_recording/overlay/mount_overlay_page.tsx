@@ -30,7 +30,6 @@ export async function mountOverlayPage(context: PageContext, bootstrap: OverlayB
       <NotificationLayer {...{ notifications, presenter, store }} />
     </StudioRoot>
   ));
-  // They last as long as the window.
   presenter.setup();
   countdown.setup();
   setTimeout(() => void host.appHost.broadcastRenderComplete());

@@ -1,5 +1,4 @@
 import { action, observableRef, runInAction } from "mobx";
-import type { Disposer } from "#base/disposables.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkExists } from "#base/preconditions.ts";
 import type {
@@ -32,12 +31,8 @@ export class NotificationLayerPresenter {
     makeObservable<NotificationLayerPresenter>(this, { answer: action });
   }
 
-  setup(): Disposer {
-    const { channel } = this.deps;
-    channel.onShowNotification = (kind, placement) => void this.show(kind, placement);
-    return () => {
-      channel.onShowNotification = undefined;
-    };
+  setup(): void {
+    this.deps.channel.onShowNotification = (kind, placement) => void this.show(kind, placement);
   }
 
   /** The window comes first, so that the dialog is seen to open. */

@@ -1,5 +1,4 @@
 import { action, observableRef } from "mobx";
-import type { Disposer } from "#base/disposables.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { stopLiveTracks } from "../../media/device_streams.ts";
 import type { MediaDevice } from "./media_device.ts";
@@ -20,31 +19,20 @@ export class MediaDeviceStore {
     });
   }
 
-  /** Fills the lists and keeps them current. They stay empty if the user refuses access. */
-  setup(): Disposer {
-    const lifetime = new AbortController();
-    void this.follow(lifetime.signal);
-    return () => {
-      lifetime.abort();
-      this.setDevices([]);
-    };
-  }
-
-  private async follow(signal: AbortSignal): Promise<void> {
-    const hasAccess = (await isAccessGranted()) || (!signal.aborted && (await requestAccess()));
-    if (signal.aborted) return;
+  /** Fills the lists, and keeps them current for as long as the page lives. Without access they stay empty. */
+  async setup(): Promise<void> {
+    const hasAccess = (await isAccessGranted()) || (await requestAccess());
     if (!hasAccess) {
       this.setDevices([]);
       return;
     }
-    navigator.mediaDevices.addEventListener("devicechange", () => void this.refresh(signal), { signal });
-    await this.refresh(signal);
+    navigator.mediaDevices.addEventListener("devicechange", () => void this.refresh());
+    await this.refresh();
   }
 
-  private async refresh(signal: AbortSignal): Promise<void> {
+  private async refresh(): Promise<void> {
     // Devices that cannot be listed cannot be used either.
-    const devices = await navigator.mediaDevices.enumerateDevices().catch(() => []);
-    if (!signal.aborted) this.setDevices(devices);
+    this.setDevices(await navigator.mediaDevices.enumerateDevices().catch(() => []));
   }
 
   private setDevices(devices: readonly MediaDeviceInfo[]): void {

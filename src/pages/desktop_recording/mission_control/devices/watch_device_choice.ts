@@ -1,5 +1,4 @@
 import { reaction } from "mobx";
-import type { Disposer } from "#base/disposables.ts";
 import type { MediaDevice } from "./media_device.ts";
 
 interface DeviceChoice {
@@ -15,16 +14,10 @@ interface DeviceChoice {
  * Makes the first choice when the devices have been listed, and later gives up a device that is unplugged.
  * One that is plugged in is never switched on unasked.
  */
-export function watchDeviceChoice({
-  none,
-  rememberedId,
-  getDevices,
-  getChosen,
-  choose,
-}: DeviceChoice): Disposer {
+export function watchDeviceChoice({ none, rememberedId, getDevices, getChosen, choose }: DeviceChoice): void {
   let preferredId: string | undefined = rememberedId ?? "default";
 
-  return reaction(getDevices, (devices) => {
+  reaction(getDevices, (devices) => {
     if (preferredId === undefined) {
       if (getChosen() !== none && !devices.includes(getChosen())) choose(none);
     } else if (preferredId !== none.deviceId) {

@@ -101,7 +101,7 @@ export class TestStudio {
 
   async open(devices = { cameras: ["front"], microphones: ["built-in"] }): Promise<void> {
     this.media.setDevices(devices);
-    onTestFinished(this.control.setup());
+    this.control.setup();
     await elapse();
   }
 
