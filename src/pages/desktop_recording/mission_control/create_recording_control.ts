@@ -7,7 +7,6 @@ import type { GetDisplayMedia } from "../recorder/capture_stream.ts";
 import { Recorder } from "../recorder/recorder.ts";
 import type { SaveRecording } from "../recorder/save_recording.ts";
 import type { MissionControlRecordingControls } from "../services/recording_controls.ts";
-import { NO_CAMERA_DEVICE } from "./devices/media_device.ts";
 import type { MediaDeviceChoiceStore } from "./devices/media_device_choice_store.ts";
 import { MediaDeviceStore } from "./devices/media_device_store.ts";
 import { MissionControlAnalyticsClient } from "./mission_control_analytics_client.ts";
@@ -41,14 +40,7 @@ export function createRecordingControl(
   const screenStore = new ScreenStore(initialScreenSources);
   const selection = new MissionControlSelectionStore(screenStore.screens[0]);
 
-  const analytics = new MissionControlAnalyticsClient({
-    ...services,
-    getRecordingContext: () => ({
-      isCameraMirrored: false,
-      isCameraOff: selection.camera === NO_CAMERA_DEVICE,
-    }),
-  });
-
+  const analytics = new MissionControlAnalyticsClient({ ...services, selection });
   const recorder = new Recorder({ ...services, analytics, clock: systemClock, maxRecordingTimeInSeconds });
   const presenter = new RecordingControlPresenter({ ...services, analytics, recorder, selection });
   const windowSize = new WindowSizePresenter(services);

@@ -2,6 +2,8 @@ import { withTimeout } from "#base/async/timers.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { RecordingStudioInteractedEvent } from "#services/analytics/events/recording_events.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { NO_CAMERA_DEVICE } from "./devices/media_device.ts";
+import type { MissionControlSelectionStore } from "./selection_presenter.ts";
 
 type StudioAction =
   | "start_recording"
@@ -23,21 +25,22 @@ export class MissionControlAnalyticsClient {
     private readonly deps: {
       analyticsClient: Pick<AnalyticsClient, "trackImmediate">;
       errorService: Pick<ErrorService, "errorException">;
-      getRecordingContext(): { isCameraMirrored: boolean; isCameraOff: boolean };
       recordingSessionId: string;
+      selection: Pick<MissionControlSelectionStore, "camera">;
     },
   ) {}
 
   /** Sends at once: the window closes right after several of these actions. */
   track(properties: { action: StudioAction; duration?: number }): void {
-    const { analyticsClient, errorService, getRecordingContext, recordingSessionId } = this.deps;
+    const { analyticsClient, errorService, recordingSessionId, selection } = this.deps;
     const sent = analyticsClient
       .trackImmediate(RecordingStudioInteractedEvent, {
         source: "screen_recorder",
         location: "mission_control",
         recordingSessionId,
         ...properties,
-        ...getRecordingContext(),
+        isCameraMirrored: false,
+        isCameraOff: selection.camera === NO_CAMERA_DEVICE,
       })
       .catch((error) => errorService.errorException(error));
     this.allSent = Promise.all([this.allSent, sent]);
