@@ -41,14 +41,7 @@ export class HostRpcConnection {
   async establishConnection(): Promise<{ messageBus: MessagePortMessageBus }> {
     checkState(this.state === ConnectionState.READY, "establishConnection has already been called.");
     this.state = ConnectionState.REQUESTING_CONNECTION;
-    try {
-      const messageBus = new MessagePortMessageBus(await this.requestPort());
-      this.state = ConnectionState.CONNECTED;
-      return { messageBus };
-    } catch (error) {
-      this.state = ConnectionState.FAILED;
-      throw error;
-    }
+    return { messageBus: new MessagePortMessageBus(await this.requestPort()) };
   }
 
   private async requestPort(): Promise<MessagePort> {
