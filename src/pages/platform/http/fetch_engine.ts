@@ -8,15 +8,11 @@ import {
   limitTime,
 } from "#services/http/engine.ts";
 
-type Fetch = (url: string, init: RequestInit) => Promise<Response>;
-
-export function createFetchEngine(send: Fetch = (url, init) => fetch(url, init)): FetchEngine {
-  return new FetchEngine(send);
+export function createFetchEngine(): FetchEngine {
+  return new FetchEngine();
 }
 
 export class FetchEngine implements HttpEngine {
-  constructor(private readonly send: Fetch) {}
-
   requestText(request: EngineRequest): Promise<EngineResponse> {
     return this.sendRequest(request, (response) => response.text());
   }
@@ -33,10 +29,8 @@ export class FetchEngine implements HttpEngine {
       !request.onUploadProgress,
       "FetchEngine does not support upload progress, use XHREngine instead.",
     );
-    // The platform's `fetch` refuses to run as a method of anything but the window.
-    const { send } = this;
     return limitTime(request, "fetchEngine", async (timedOut, onAnswer) => {
-      const response = await send(request.url, {
+      const response = await fetch(request.url, {
         method: request.method,
         headers: headersToSend(request),
         body: request.body,
