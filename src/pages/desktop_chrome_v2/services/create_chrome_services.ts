@@ -52,10 +52,7 @@ export async function createChromeServices({
 }
 
 async function connectToHost(base: RealBaseBootstrap, errorService: ErrorService): Promise<ChromeServices> {
-  const offlineStatusStore = installOfflineStatusStore(
-    base.onlineCheckUrl || undefined,
-    base.initialOfflineStatus,
-  );
+  const offlineStatusStore = installOfflineStatusStore(base.onlineCheckUrl, base.initialOfflineStatus);
   errorService.withOfflineStatus(offlineStatusStore);
   const { hostRpcService: host, rpcServiceRegistry } = await installHostRpcClient({
     errorService,

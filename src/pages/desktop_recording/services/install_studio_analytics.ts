@@ -22,10 +22,7 @@ export function installStudioAnalytics({ errorService }: PageContext, host: Reco
     hostAnalytics:
       analyticsCapabilities && createClient(AnalyticsService, hostRpcService, analyticsCapabilities),
     httpService: createPageHttpService(base.httpService, createFetchEngine()),
-    offlineStatusStore: installOfflineStatusStore(
-      base.onlineCheckUrl || undefined,
-      base.initialOfflineStatus,
-    ),
+    offlineStatusStore: installOfflineStatusStore(base.onlineCheckUrl, base.initialOfflineStatus),
     trackingConsentStatusStore: createTrackingConsentStatusStore(base.analyticsService),
   });
 }

@@ -5,11 +5,11 @@ let installed: PolledOfflineStatusStore | undefined;
 
 /** Starts the page's one store, which polls for as long as the page lives. Later calls return that store. */
 export function installOfflineStatusStore(
-  onlineCheckUrl = "/_online",
+  onlineCheckUrl?: string,
   initialStatus = OfflineStatus.ONLINE,
 ): PolledOfflineStatusStore {
   if (!installed) {
-    const check = () => checkOnline(onlineCheckUrl);
+    const check = () => checkOnline(onlineCheckUrl || "/_online");
     installed = new PolledOfflineStatusStore({ check, eventTarget: window, document }, initialStatus);
     installed.init();
   }
