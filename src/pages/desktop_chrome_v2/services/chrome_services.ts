@@ -1,12 +1,11 @@
 import type { AppHost } from "#pages/platform/host/app_host.ts";
-import type { WithRequired } from "#pages/platform/host/capabilities.ts";
+import type { requireTabManagement } from "#pages/platform/host/chrome_capabilities.ts";
 import type { HostExternalNavigator } from "#pages/platform/host/navigation/host_external_navigator.ts";
 import type { HostNavigation } from "#pages/platform/host/navigation/host_navigation.ts";
 import type { AppChromeService } from "#schemas/host_services/app/app_chrome.ts";
 import type { AppUpdateService } from "#schemas/host_services/app/app_update.ts";
 import type { OfflineStatusService } from "#schemas/host_services/app/offline_status.ts";
 import type { MenuBarService } from "#schemas/host_services/desktop/menu_bar.ts";
-import type { TabManagementService } from "#schemas/host_services/tabs/tab_management.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { Client } from "#services/host_rpc/client.ts";
@@ -15,10 +14,7 @@ import type { OfflineStatusSource } from "#services/offline_status/offline_statu
 import type { DesignSpecClient } from "./design_spec_client.ts";
 import type { UsagesClient } from "./usages_client.ts";
 
-export type TabManagementClient = WithRequired<
-  Client<typeof TabManagementService>,
-  "closeTab" | "createTab" | "focusTab" | "getTabs" | "openContextMenu" | "selectTabs"
->;
+export type TabManagementClient = ReturnType<typeof requireTabManagement>;
 
 /** Everything outside the page that its features use. An optional client is absent unless the host offers it. */
 export interface ChromeServices {
