@@ -110,8 +110,8 @@ export const CreateDesignMenuContent = observer(function CreateDesignMenuContent
         store={store}
         loading={store.loading}
         onTextChange={store.clearSelection}
-        onMoveDown={() => store.selectNext()}
-        onMoveUp={() => store.selectPrevious()}
+        onMoveDown={() => store.select(1)}
+        onMoveUp={() => store.select(-1)}
         onSubmit={() => highlighted.current?.click()}
         onCancel={actions.requestClose}
         styles={styles.search}

@@ -115,12 +115,12 @@ it.each([
 });
 
 it.each([
-  ["selectNext", ["Custom size", "Card", "Poster", "Custom size"]],
-  ["selectPrevious", ["Custom size", "Poster", "Card", "Custom size"]],
-] as const)("%s starts at the top, skips the caption and goes round", async (move, expected) => {
+  [1, ["Custom size", "Card", "Poster", "Custom size"]],
+  [-1, ["Custom size", "Poster", "Card", "Custom size"]],
+] as const)("a step of %i starts at the top, skips the caption and goes round", async (step, expected) => {
   const { store, queries } = await openLoadedMenu();
   for (const label of expected) {
-    store[move]();
+    store.select(step);
     expect([store.query, store.selectedRow?.label]).toEqual([label, label]);
   }
   expect(queries()).toEqual([""]);

@@ -32,7 +32,7 @@ export class DesignSpecMenuStore implements SearchBarStore {
   private selectedKey: string | undefined;
 
   constructor(readonly onQueryChanged: () => void) {
-    makeObservable<this, "selectedKey" | "select">(this, {
+    makeObservable<this, "selectedKey">(this, {
       initialList: observableRef,
       results: observableRef,
       query: observableRef,
@@ -79,20 +79,12 @@ export class DesignSpecMenuStore implements SearchBarStore {
     this.customSizeSelected = isOn;
   }
 
-  selectNext(): void {
-    this.select(1);
-  }
-
-  selectPrevious(): void {
-    this.select(-1);
-  }
-
   clearSelection(): void {
     this.selectedKey = undefined;
   }
 
   /** Starts at the top whichever the step, and goes round at both ends. */
-  private select(step: 1 | -1): void {
+  select(step: 1 | -1): void {
     const selectable = this.rows.filter(({ type }) => type !== "caption");
     const current = selectable.findIndex(({ key }) => key === this.selectedKey);
     const row = selectable.at(current < 0 ? 0 : (current + step) % selectable.length);
