@@ -38,7 +38,9 @@ export function makeCreateTabMenu(deps: CreateTabMenuDeps): ComponentType<Create
     ...deps,
     errorService: deps.errorService.createChild("CustomDimensions"),
   });
-  const linkEntry = deps.tabManagementClient.createTab2 && createLinkEntry(deps);
+  const linkEntry =
+    deps.tabManagementClient.createTab2 &&
+    new LinkEntryPresenter(new LinkEntryStore(deps.serverHostname, deps.shortlinkUrlMatchers), deps);
 
   const Menu = observer(function CreateTabMenu({ user, onClose }: CreateTabMenuProps) {
     const presenter = presenterFor(user?.userId);
@@ -65,9 +67,4 @@ function presenterPerUser(deps: CreateTabMenuDeps): (userId: string | undefined)
     }
     return held.presenter;
   };
-}
-
-function createLinkEntry(deps: CreateTabMenuDeps): LinkEntryPresenter {
-  const store = new LinkEntryStore(deps.serverHostname, deps.shortlinkUrlMatchers);
-  return new LinkEntryPresenter(store, deps);
 }
