@@ -14,20 +14,18 @@ type SkeletonFields = Omit<AppSkeletonStore, "update">;
 
 /** The look of the title bar, and the slots that its features fill. */
 export class AppSkeletonStore {
-  isActive: boolean;
-  isHighColorContrast: boolean;
-  titleBarGradient: string | undefined;
   modal: ComponentType | undefined;
   appMenuButton: ComponentType | undefined;
   windowControlsSpacer: WindowControlsSpacer | undefined;
   tabStrip: ComponentType<{ size: TabStripSize }> | undefined;
   updateButton: ComponentType | undefined;
 
-  constructor(isActive: boolean, isHighColorContrast: boolean, titleBarGradient?: string) {
-    this.isActive = isActive;
-    this.isHighColorContrast = isHighColorContrast;
-    this.titleBarGradient = titleBarGradient;
-    makeObservable(this, {
+  constructor(
+    public isActive: boolean,
+    public isHighColorContrast: boolean,
+    public titleBarGradient?: string,
+  ) {
+    makeObservable<AppSkeletonStore>(this, {
       isActive: observableRef,
       isHighColorContrast: observableRef,
       titleBarGradient: observableRef,
