@@ -44,7 +44,6 @@ export const setUpWindowChrome: PageSetup<DesktopChromeV2Bootstrap> = async (
     ...page,
     overlay,
     createTabMenu: lazyCreateTabMenu({ ...services, ...page, serverHostname, tracerProvider }),
-    isDialogOpen: () => skeleton.modal !== undefined,
     isWindowActive: () => skeleton.isActive,
   });
   skeleton.update({ tabStrip: tabStrip.view });

@@ -18,7 +18,6 @@ export interface TabStripDeps
     "analyticsClient" | "appChromeClient" | "errorService" | "offlineStatusStore" | "tabManagementClient"
   > {
   enableTabMultiSelect?: boolean;
-  isDialogOpen(): boolean;
   isWindowActive(): boolean;
   overlay: ChromeOverlay;
   tabHostId?: string;

@@ -182,14 +182,13 @@ describe("the overlay", () => {
   });
 
   test("the host's request for the menu is ignored while offline, and under a dialog", () => {
-    const { analyticsClient, handler, offlineStatusStore, overlayStates, window } =
-      createTabStripFixture("H*");
+    const { analyticsClient, handler, offlineStatusStore, overlay, store } = createTabStripFixture("H*");
     offlineStatusStore.setOfflineStatus(OfflineStatus.OFFLINE);
     handler.openCreateTabMenu();
     offlineStatusStore.setOfflineStatus(OfflineStatus.ONLINE);
-    window.hasDialog = true;
+    void overlay.hold("a dialog");
     handler.openCreateTabMenu();
-    expect([overlayStates, analyticsClient.propertiesOf("create_tab_menu_opened")]).toEqual([[], []]);
+    expect([store.isCreateTabMenuOpen, analyticsClient.events]).toEqual([false, []]);
   });
 
   test("has the keyboard for as long as anything but a preview holds it", async () => {

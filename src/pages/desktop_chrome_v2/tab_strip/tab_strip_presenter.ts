@@ -6,6 +6,7 @@ import { OpenContextMenuRequest } from "#schemas/host_services/tabs/tab_manageme
 import { ExecError } from "#services/host_rpc/errors.ts";
 import type { CreateTabMenuEvents } from "../create_menu/create_tab_menu_events.ts";
 import type { ChromeServices } from "../services/chrome_services.ts";
+import type { ChromeOverlay } from "../skeleton/chrome_overlay.ts";
 import type { HoverPreview } from "./preview/hover_preview.ts";
 import type { TabThumbnails } from "./preview/tab_thumbnails.ts";
 import type { StripBounds } from "./strip_layout.ts";
@@ -15,8 +16,8 @@ import type { TabStripStore } from "./tab_strip_store.ts";
 
 interface TabStripPresenterDeps extends Pick<ChromeServices, "appChromeClient" | "tabManagementClient"> {
   createTabMenuEvents: Pick<CreateTabMenuEvents, "trackCreateTabMenuOpened">;
-  isDialogOpen(): boolean;
   isWindowActive(): boolean;
+  overlay: Pick<ChromeOverlay, "hasKeyboard">;
   preview: Pick<HoverPreview, "hide" | "show">;
   /** Only in a strip that can select several tabs. */
   selection: TabSelection | undefined;
@@ -125,8 +126,8 @@ export class TabStripPresenter {
 
   /** For the host's "New Tab" command, which only a strip with a selection counts as an opening. */
   openCreateTabMenu(): void {
-    const { createTabMenuEvents, isDialogOpen, selection, store } = this.deps;
-    if (isDialogOpen() || !store.isOnline) return;
+    const { createTabMenuEvents, overlay, selection, store } = this.deps;
+    if (overlay.hasKeyboard || !store.isOnline) return;
     this.showCreateTabMenu();
     if (!selection) return;
     selection.clear();

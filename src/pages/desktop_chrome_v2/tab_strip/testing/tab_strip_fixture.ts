@@ -66,7 +66,7 @@ export function createTabStripFixture(
     onmessage: null,
     postMessage: (id) => notices.push(id),
   };
-  const window = { hasDialog: false, isActive: true };
+  const window = { isActive: true };
   const parts = {
     analyticsClient: new RecordingAnalyticsClient(),
     offlineStatusStore: new OfflineStatusStore(),
@@ -83,7 +83,6 @@ export function createTabStripFixture(
     enableTabMultiSelect: kind === "multi",
     errorService: new RecordingErrorService(),
     isMacOs: true,
-    isDialogOpen: () => window.hasDialog,
     isWindowActive: () => window.isActive,
   });
   const handler = new GuestTabManagementHandler(strip.presenter);
