@@ -8,30 +8,28 @@ const EARLY_NOTICE_MS = 10_000;
 
 /** Lets the window in which a drag began learn that another has taken the tabs in. */
 export class CrossWindowTabDragChannel {
-  private readonly waiters = new Map<unknown, (wasConsumed: true) => void>();
-  private readonly earlyNotices = new Set<unknown>();
+  private readonly notices = new Map<unknown, PromiseWithResolvers<true>>();
 
   constructor(private readonly channel: Pick<BroadcastChannel, "onmessage" | "postMessage">) {
-    channel.onmessage = ({ data }) => this.receive(data);
+    channel.onmessage = ({ data }) => {
+      this.noticeOf(data).resolve(true);
+      setTimeout(() => this.notices.delete(data), EARLY_NOTICE_MS);
+    };
   }
 
   notify(requestId: string): void {
     this.channel.postMessage(requestId);
   }
 
-  async wasConsumed(requestId: string): Promise<boolean> {
-    if (this.earlyNotices.delete(requestId)) return true;
-    const notice = new Promise<true>((resolve) => this.waiters.set(requestId, resolve));
-    return withTimeout(notice, LATE_NOTICE_MS, () => false).finally(() => this.waiters.delete(requestId));
+  wasConsumed(requestId: string): Promise<boolean> {
+    const notice = this.noticeOf(requestId).promise;
+    return withTimeout(notice, LATE_NOTICE_MS, () => false).finally(() => this.notices.delete(requestId));
   }
 
-  private receive(requestId: unknown): void {
-    const waiter = this.waiters.get(requestId);
-    if (waiter) {
-      waiter(true);
-    } else {
-      this.earlyNotices.add(requestId);
-      setTimeout(() => this.earlyNotices.delete(requestId), EARLY_NOTICE_MS);
-    }
+  /** Made by whichever comes first: the notice itself, or the wait for it. */
+  private noticeOf(requestId: unknown): PromiseWithResolvers<true> {
+    const notice = this.notices.get(requestId) ?? Promise.withResolvers<true>();
+    this.notices.set(requestId, notice);
+    return notice;
   }
 }
