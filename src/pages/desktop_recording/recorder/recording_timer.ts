@@ -10,9 +10,9 @@ const TICK_MS = 500;
 export class RecordingTimer {
   secondsElapsed = 0;
 
-  private startedAt = 0;
-  private pausedAt?: number;
-  private pausedMs = 0;
+  /** Until the last pause. */
+  private recordedMs = 0;
+  private runningSince = 0;
   private stopTicking?: Disposer;
 
   constructor(
@@ -30,21 +30,18 @@ export class RecordingTimer {
   }
 
   start(): void {
-    this.startedAt = this.deps.clock.now();
-    this.startTicking();
+    this.runningSince = this.deps.clock.now();
+    this.stopTicking = startInterval(() => this.tick(), TICK_MS);
   }
 
   pause(): void {
-    this.pausedAt = this.deps.clock.now();
+    this.recordedMs += this.deps.clock.now() - this.runningSince;
     this.stop();
   }
 
   resume(): void {
-    if (this.pausedAt === undefined) return;
-    this.pausedMs += this.deps.clock.now() - this.pausedAt;
-    this.pausedAt = undefined;
     // In this order, since the tick stops the interval if it finds the time used up.
-    this.startTicking();
+    this.start();
     this.tick();
   }
 
@@ -52,12 +49,8 @@ export class RecordingTimer {
     this.stopTicking?.();
   }
 
-  private startTicking(): void {
-    this.stopTicking = startInterval(() => this.tick(), TICK_MS);
-  }
-
   private tick(): void {
-    this.secondsElapsed = Math.floor((this.deps.clock.now() - this.startedAt - this.pausedMs) / 1000);
+    this.secondsElapsed = Math.floor((this.recordedMs + this.deps.clock.now() - this.runningSince) / 1000);
     if (this.secondsRemaining > 0) return;
     this.stop();
     this.deps.onTimerElapsed();
