@@ -1,5 +1,4 @@
 import { Subject } from "rxjs";
-import { UnhandledCaseError } from "#base/preconditions.ts";
 import { installAnalyticsClient } from "#pages/platform/analytics/install_analytics_client.ts";
 import { AppHost } from "#pages/platform/host/app_host.ts";
 import { getHostCapabilities } from "#pages/platform/host/capabilities.ts";
@@ -39,16 +38,9 @@ export async function createChromeServices({
   baseBootstrap: BaseBootstrap;
   errorService: ErrorService;
 }): Promise<ChromeServices> {
-  switch (baseBootstrap.mode) {
-    case "REAL":
-      return connectToHost(baseBootstrap, errorService);
-    case "FAKE": {
-      const { createFakeChromeServices } = await import("../fakes/fake_chrome_services.ts");
-      return createFakeChromeServices({ baseBootstrap, errorService });
-    }
-    default:
-      throw new UnhandledCaseError(baseBootstrap);
-  }
+  if (baseBootstrap.mode === "REAL") return connectToHost(baseBootstrap, errorService);
+  const { createFakeChromeServices } = await import("../fakes/fake_chrome_services.ts");
+  return createFakeChromeServices({ baseBootstrap, errorService });
 }
 
 async function connectToHost(base: RealBaseBootstrap, errorService: ErrorService): Promise<ChromeServices> {

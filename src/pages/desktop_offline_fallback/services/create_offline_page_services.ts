@@ -1,4 +1,4 @@
-import { checkExists, UnhandledCaseError } from "#base/preconditions.ts";
+import { checkExists } from "#base/preconditions.ts";
 import { AppHost } from "#pages/platform/host/app_host.ts";
 import { getHostCapabilities } from "#pages/platform/host/capabilities.ts";
 import { installHostRpcClient } from "#pages/platform/host/install.ts";
@@ -18,16 +18,9 @@ export async function createOfflinePageServices({
   baseBootstrap: BaseBootstrap;
   errorService: ErrorService;
 }): Promise<OfflinePageServices> {
-  switch (baseBootstrap.mode) {
-    case "REAL":
-      return connectToHost(errorService);
-    case "FAKE": {
-      const { createFakeOfflinePageServices } = await import("./fake_offline_page_services.ts");
-      return createFakeOfflinePageServices(baseBootstrap);
-    }
-    default:
-      throw new UnhandledCaseError(baseBootstrap);
-  }
+  if (baseBootstrap.mode === "REAL") return connectToHost(errorService);
+  const { createFakeOfflinePageServices } = await import("./fake_offline_page_services.ts");
+  return createFakeOfflinePageServices(baseBootstrap);
 }
 
 /** Only the credentials window is offered `BasicAuthService`, which is how the page knows where it is. */

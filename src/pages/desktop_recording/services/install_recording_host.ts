@@ -1,4 +1,3 @@
-import { UnhandledCaseError } from "#base/preconditions.ts";
 import { AppHost } from "#pages/platform/host/app_host.ts";
 import { getHostCapabilities, requireCapability } from "#pages/platform/host/capabilities.ts";
 import { installHostRpcClient, type PageHostRpcInstallOptions } from "#pages/platform/host/install.ts";
@@ -22,16 +21,9 @@ export async function installRecordingHost(
   { base, errorService }: PageContext,
   { streamLibrary, ignoreHarness = false }: HostOptions = {},
 ): Promise<RecordingHost> {
-  switch (base.mode) {
-    case "REAL":
-      return connectToHost(base, { errorService, streamLibrary, window });
-    case "FAKE": {
-      const { installFakeHost } = await import("../fakes/fake_host.ts");
-      return installFakeHost(base, { ignoreHarness });
-    }
-    default:
-      throw new UnhandledCaseError(base);
-  }
+  if (base.mode === "REAL") return connectToHost(base, { errorService, streamLibrary, window });
+  const { installFakeHost } = await import("../fakes/fake_host.ts");
+  return installFakeHost(base, { ignoreHarness });
 }
 
 async function connectToHost(
