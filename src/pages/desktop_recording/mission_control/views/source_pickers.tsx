@@ -1,7 +1,5 @@
 import { observer } from "mobx-react-lite";
-import { useMemo } from "react";
 import { Button } from "#ui/base/button/button.tsx";
-import type { SelectOption } from "#ui/base/form/listbox/options.ts";
 import { Select, type SelectProps } from "#ui/base/form/select/select.tsx";
 import type { Icon } from "#ui/base/icons/create_icon.tsx";
 import {
@@ -29,19 +27,6 @@ export const SourcePickers = observer(function SourcePickers({
   const { cameras, isListed, microphones } = control.devices;
   const { screens } = control.screenStore;
 
-  const cameraOptions = useMemo(
-    () => [...cameras.map(withIcon(CameraIcon)), withIcon(CameraOffIcon)(NO_CAMERA_DEVICE)],
-    [cameras],
-  );
-  const microphoneOptions = useMemo(
-    () => [...microphones.map(withIcon(MicrophoneIcon)), withIcon(MicrophoneOffIcon)(NO_MICROPHONE_DEVICE)],
-    [microphones],
-  );
-  const screenOptions = useMemo(
-    () => screens.map((screen) => ({ value: screen, label: screen.name })),
-    [screens],
-  );
-
   // Until the devices are listed none is chosen, but most often one is about to be.
   const isExpected = (key: DeviceChoiceKey, none: MediaDevice) =>
     !isListed && choices.get(key) !== none.deviceId;
@@ -53,7 +38,7 @@ export const SourcePickers = observer(function SourcePickers({
         ariaLabel={Messages.availableCameras()}
         tooltipLabel={Messages.camera()}
         icon={isExpected("camera_id", NO_CAMERA_DEVICE) ? CameraIcon : undefined}
-        options={cameraOptions}
+        options={[...cameras.map(withIcon(CameraIcon)), withIcon(CameraOffIcon)(NO_CAMERA_DEVICE)]}
         value={selection.camera}
         onChange={selectionPresenter.selectCamera}
       />
@@ -62,7 +47,10 @@ export const SourcePickers = observer(function SourcePickers({
         ariaLabel={Messages.availableMicrophones()}
         tooltipLabel={Messages.microphone()}
         icon={isExpected("microphone_id", NO_MICROPHONE_DEVICE) ? MicrophoneIcon : undefined}
-        options={microphoneOptions}
+        options={[
+          ...microphones.map(withIcon(MicrophoneIcon)),
+          withIcon(MicrophoneOffIcon)(NO_MICROPHONE_DEVICE),
+        ]}
         value={selection.microphone}
         onChange={selectionPresenter.selectMicrophone}
       />
@@ -72,7 +60,7 @@ export const SourcePickers = observer(function SourcePickers({
         ariaLabel={Messages.selectScreen()}
         tooltipLabel={Messages.screen()}
         icon={ScreenShareIcon}
-        options={screenOptions}
+        options={screens.map((screen) => ({ value: screen, label: screen.name }))}
         value={selection.screen}
         onChange={selectionPresenter.selectScreen}
       />
@@ -81,7 +69,7 @@ export const SourcePickers = observer(function SourcePickers({
 });
 
 function withIcon(icon: Icon) {
-  return (device: MediaDevice): SelectOption<MediaDevice> => ({ value: device, label: device.label, icon });
+  return (device: MediaDevice) => ({ value: device, label: device.label, icon });
 }
 
 interface PickerProps<Value> extends SelectProps<Value> {
