@@ -58,7 +58,6 @@ export function createRecordingControl(
   }
 
   return {
-    choices: services.choices,
     devices,
     presenter,
     recorder,

@@ -1,4 +1,4 @@
-import { action, actionBound, observableRef } from "mobx";
+import { action, actionBound, observableRef, reaction } from "mobx";
 import { NEVER } from "rxjs";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { UnhandledCaseError } from "#base/preconditions.ts";
@@ -9,7 +9,6 @@ import type { MissionControlRecordingControls } from "../services/recording_cont
 import { type MediaDevice, NO_CAMERA_DEVICE, NO_MICROPHONE_DEVICE } from "./devices/media_device.ts";
 import type { MediaDeviceChoiceStore } from "./devices/media_device_choice_store.ts";
 import type { MediaDeviceStore } from "./devices/media_device_store.ts";
-import { watchDeviceChoice } from "./devices/watch_device_choice.ts";
 import type { Screen, ScreenStore } from "./screen_store.ts";
 
 /** What the next recording will be made of. */
@@ -27,10 +26,13 @@ export class MissionControlSelectionStore {
   }
 }
 
+const NONE = { camera: NO_CAMERA_DEVICE, microphone: NO_MICROPHONE_DEVICE };
+type DeviceKind = keyof typeof NONE;
+
 interface SelectionDeps {
   channel: Pick<MissionControlOverlayChannel, "sendCameraChange" | "sendCameraOff">;
   choices: Pick<MediaDeviceChoiceStore, "get" | "set">;
-  devices: Pick<MediaDeviceStore, "cameras" | "microphones">;
+  devices: Pick<MediaDeviceStore, "cameras" | "isListed" | "microphones">;
   errorService: Pick<ErrorService, "errorException">;
   onChoice: () => void;
   recordingControls: Pick<MissionControlRecordingControls, "connectScreen">;
@@ -51,38 +53,26 @@ export class SelectionPresenter {
 
   /** Follows the devices and the screens for as long as the page lives. */
   setup(): void {
-    const { choices, devices, selection } = this.deps;
-    watchDeviceChoice({
-      none: NO_CAMERA_DEVICE,
-      rememberedId: choices.get("camera_id"),
-      getDevices: () => devices.cameras,
-      getChosen: () => selection.camera,
-      choose: this.selectCamera,
-    });
-    watchDeviceChoice({
-      none: NO_MICROPHONE_DEVICE,
-      rememberedId: choices.get("microphone_id"),
-      getDevices: () => devices.microphones,
-      getChosen: () => selection.microphone,
-      choose: this.selectMicrophone,
-    });
+    this.followDevices("camera", this.selectCamera);
+    this.followDevices("microphone", this.selectMicrophone);
     this.followScreens();
   }
 
+  /** Until the devices are listed none is chosen, but most often one is about to be. */
+  isExpected(kind: DeviceKind): boolean {
+    const { choices, devices } = this.deps;
+    return !devices.isListed && choices.get(`${kind}_id`) !== NONE[kind].deviceId;
+  }
+
   selectCamera(device: MediaDevice): void {
-    const { channel, choices, devices, onChoice, selection } = this.deps;
-    selection.camera = findListed(devices.cameras, device) ?? NO_CAMERA_DEVICE;
+    const { channel, selection } = this.deps;
+    this.selectDevice("camera", device);
     if (selection.camera === NO_CAMERA_DEVICE) channel.sendCameraOff();
     else this.showCameraOnScreen();
-    choices.set("camera_id", selection.camera.deviceId);
-    onChoice();
   }
 
   selectMicrophone(device: MediaDevice): void {
-    const { choices, devices, onChoice, selection } = this.deps;
-    selection.microphone = findListed(devices.microphones, device) ?? NO_MICROPHONE_DEVICE;
-    choices.set("microphone_id", selection.microphone.deviceId);
-    onChoice();
+    this.selectDevice("microphone", device);
   }
 
   selectScreen(screen: Screen | undefined): void {
@@ -91,10 +81,40 @@ export class SelectionPresenter {
     this.deps.onChoice();
   }
 
+  private selectDevice(kind: DeviceKind, { deviceId }: MediaDevice): void {
+    const { choices, devices, onChoice, selection } = this.deps;
+    selection[kind] = devices[`${kind}s`].find((device) => device.deviceId === deviceId) ?? NONE[kind];
+    choices.set(`${kind}_id`, selection[kind].deviceId);
+    onChoice();
+  }
+
   private showCameraOnScreen(): void {
     const { camera, screen } = this.deps.selection;
     if (camera !== NO_CAMERA_DEVICE && screen)
       this.deps.channel.sendCameraChange(camera.deviceId, screen.displayId);
+  }
+
+  /**
+   * Makes the first choice when the devices have been listed, and later gives up a device that is unplugged.
+   * One that is plugged in is never switched on unasked.
+   */
+  private followDevices(kind: DeviceKind, select: (device: MediaDevice) => void): void {
+    const { choices, devices, selection } = this.deps;
+    const none = NONE[kind];
+    let preferredId: string | undefined = choices.get(`${kind}_id`) ?? "default";
+
+    reaction(
+      () => devices[`${kind}s`],
+      (listed) => {
+        if (preferredId === undefined) {
+          if (selection[kind] !== none && !listed.includes(selection[kind])) select(none);
+        } else if (preferredId !== none.deviceId) {
+          const first = listed.find(({ deviceId }) => deviceId === preferredId) ?? listed[0];
+          if (first) select(first);
+        }
+        preferredId = undefined;
+      },
+    );
   }
 
   private followScreens(): void {
@@ -128,8 +148,4 @@ export class SelectionPresenter {
     const { screens } = screenStore;
     if (!selection.screen || !screens.includes(selection.screen)) this.selectScreen(screens[0]);
   }
-}
-
-function findListed(devices: readonly MediaDevice[], { deviceId }: MediaDevice): MediaDevice | undefined {
-  return devices.find((device) => device.deviceId === deviceId);
 }

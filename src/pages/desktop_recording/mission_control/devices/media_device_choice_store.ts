@@ -3,7 +3,7 @@ const STORAGE_KEYS = {
   microphone_id: "dr.mc.microphone_id",
 };
 
-export type DeviceChoiceKey = keyof typeof STORAGE_KEYS;
+type DeviceChoiceKey = keyof typeof STORAGE_KEYS;
 
 type ChoiceStorage = Pick<Storage, "getItem" | "setItem" | "removeItem">;
 

@@ -12,7 +12,6 @@ import {
 import { Popover } from "#ui/base/overlay/popover/popover.tsx";
 import type { RecordingControl } from "../create_recording_control.ts";
 import { type MediaDevice, NO_CAMERA_DEVICE, NO_MICROPHONE_DEVICE } from "../devices/media_device.ts";
-import type { DeviceChoiceKey } from "../devices/media_device_choice_store.ts";
 import { MissionControlMessages as Messages } from "../messages.ts";
 import type { WindowSizePresenter } from "../window_size_presenter.ts";
 
@@ -23,13 +22,9 @@ export const SourcePickers = observer(function SourcePickers({
   control: RecordingControl;
   disabled: boolean;
 }) {
-  const { choices, selection, selectionPresenter, windowSize } = control;
-  const { cameras, isListed, microphones } = control.devices;
+  const { selection, selectionPresenter, windowSize } = control;
+  const { cameras, microphones } = control.devices;
   const { screens } = control.screenStore;
-
-  // Until the devices are listed none is chosen, but most often one is about to be.
-  const isExpected = (key: DeviceChoiceKey, none: MediaDevice) =>
-    !isListed && choices.get(key) !== none.deviceId;
 
   return (
     <>
@@ -37,7 +32,7 @@ export const SourcePickers = observer(function SourcePickers({
         {...{ disabled, windowSize }}
         ariaLabel={Messages.availableCameras()}
         tooltipLabel={Messages.camera()}
-        icon={isExpected("camera_id", NO_CAMERA_DEVICE) ? CameraIcon : undefined}
+        icon={selectionPresenter.isExpected("camera") ? CameraIcon : undefined}
         options={[...cameras.map(withIcon(CameraIcon)), withIcon(CameraOffIcon)(NO_CAMERA_DEVICE)]}
         value={selection.camera}
         onChange={selectionPresenter.selectCamera}
@@ -46,7 +41,7 @@ export const SourcePickers = observer(function SourcePickers({
         {...{ disabled, windowSize }}
         ariaLabel={Messages.availableMicrophones()}
         tooltipLabel={Messages.microphone()}
-        icon={isExpected("microphone_id", NO_MICROPHONE_DEVICE) ? MicrophoneIcon : undefined}
+        icon={selectionPresenter.isExpected("microphone") ? MicrophoneIcon : undefined}
         options={[
           ...microphones.map(withIcon(MicrophoneIcon)),
           withIcon(MicrophoneOffIcon)(NO_MICROPHONE_DEVICE),
