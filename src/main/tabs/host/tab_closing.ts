@@ -154,14 +154,13 @@ export class TabClosing {
   private closeNow(tab: TabView, positionIndex: number): void {
     const { analytics, closeWindow, membership, store } = this.deps;
     const trackClosed = analytics.prepareClosed(tab);
-    const isLastTab = store.allSingleTabs.length === 1;
-    if (isLastTab) {
+    if (store.allSingleTabs.length === 1) {
       closeWindow();
     } else {
       membership.remove({ tabViewIds: [tab.id] });
       this.destroyAndEmitTabsClosedEvent({ tabs: [tab], positionIndex });
     }
-    trackClosed({ withWindow: isLastTab });
+    trackClosed();
   }
 
   private closeTogether(tabs: readonly TabView[], successor: TabView, prevFocusedTabViewId?: string): void {

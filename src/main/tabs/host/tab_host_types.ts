@@ -22,8 +22,6 @@ export interface TabHostDeps {
   createTabViewWithServices: CreateTabView;
   crossTabHostTabStore: {
     readonly tabHosts: readonly { readonly store: Pick<TabStore, "allSingleTabs"> }[];
-    readonly tabCount: number;
-    readonly tabHostCount: number;
     readonly enableTabCreationFromTabBar: boolean;
     readonly createTabMenuFromTabBar?: CreateTabMenuInfo;
   };

@@ -50,6 +50,19 @@ export class TabAnalytics {
     };
   }
 
+  get tabInfo(): TabAnalyticsInfo {
+    const { crossTabHostTabStore, document, tab } = this.deps;
+    const { totalTabCount, totalTabHostCount } = crossTabHostTabStore.analyticsContext;
+    return {
+      ...tab.host.analyticsContext,
+      appTabCount: totalTabCount,
+      documentId: tab.documentId,
+      navigationCorrelationId: document.correlationId,
+      tabId: tab.id,
+      windowCount: totalTabHostCount,
+    };
+  }
+
   /** Called while the page is still there to be measured. */
   recordDiscard(page: TabPage, { type, memoryPressureCorrelationId }: DiscardReason): void {
     this.discardCount++;
@@ -88,18 +101,5 @@ export class TabAnalytics {
       },
       document.buildIdentity,
     );
-  }
-
-  private get tabInfo(): TabAnalyticsInfo {
-    const { crossTabHostTabStore, document, tab } = this.deps;
-    const { totalTabCount, totalTabHostCount } = crossTabHostTabStore.analyticsContext;
-    return {
-      ...tab.host.analyticsContext,
-      appTabCount: totalTabCount,
-      documentId: tab.documentId,
-      navigationCorrelationId: document.correlationId,
-      tabId: tab.id,
-      windowCount: totalTabHostCount,
-    };
   }
 }

@@ -7,6 +7,7 @@ import { checkExists } from "#base/preconditions.ts";
 import type { FileTransferToken } from "#main/foundation/transfers/file_transfer.ts";
 import type { StringTransferController } from "#main/foundation/transfers/string_transfer.ts";
 import type { ShowAppReviewPromptRequest } from "#schemas/host_services/app/app_store.ts";
+import type { TabAnalyticsInfo } from "#services/analytics/events/tab_events.ts";
 import type { InactiveTabDiscardingConfig } from "./discard_timer.ts";
 import type { EmitAppHostGuestEvent } from "./guest_events.ts";
 import {
@@ -112,6 +113,9 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   }
   get analyticsContext(): TabAnalyticsContext {
     return this.parts.analytics.context;
+  }
+  get tabInfo(): TabAnalyticsInfo {
+    return this.parts.analytics.tabInfo;
   }
   get isContentRendered(): boolean {
     return this.parts.document.isRendered;
