@@ -22,7 +22,8 @@ async function measureSwitch(): Promise<Figure> {
 async function saveDiscardedTabs(count: number): Promise<StoreContent> {
   const { disk, main, manager } = await startTabs(namesOf(count));
   manager.focusHomeTabView();
-  for (const { view } of main.store.editorTabs) view.discard({ type: "proactive" });
+  for (const { view } of main.store.editorTabs)
+    await view.discardUnlessObjected({ type: "proactive" }, () => true);
   manager.saveAppState();
   return disk.store;
 }

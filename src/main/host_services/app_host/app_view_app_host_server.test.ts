@@ -63,7 +63,7 @@ it("asks the page before navigating to the same content, unless the tab is disca
     defaultPrevented: true,
   });
 
-  tab.discard({ type: "urgent" });
+  await tab.discardUnlessObjected({ type: "urgent" }, () => true);
   expect(await tab.emitWillNavigateSameContentGuestEvent(OTHER_DESIGN_URL)).toEqual({
     defaultPrevented: false,
   });

@@ -92,8 +92,8 @@ describe("a discarded tab", () => {
       { type: "urgent", memoryPressureCorrelationId: "spell" },
       { type: "proactive" },
     ] as const) {
-      tab.discard(reason);
-      tab.discard(reason);
+      await tab.discardUnlessObjected(reason, () => true);
+      await tab.discardUnlessObjected(reason, () => true);
       tab.focus();
       await vi.advanceTimersByTimeAsync(0);
     }
@@ -113,7 +113,7 @@ describe("a discarded tab", () => {
   it("does not hear its old page once it has a new one", async () => {
     const { page, tab } = await createRenderedTab({ initialTitle: "Spring launch" });
     const oldPage = page();
-    tab.discard({ type: "urgent" });
+    await tab.discardUnlessObjected({ type: "urgent" }, () => true);
     tab.focus();
 
     oldPage.emit("page-title-updated", {}, "Goodbye");

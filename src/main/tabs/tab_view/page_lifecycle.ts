@@ -53,26 +53,16 @@ export class PageLifecycle {
     return page;
   }
 
-  discard(reason: DiscardReason): void {
-    const { analytics, navigation, onDiscarded } = this.deps;
-    if (!this.page) return;
-    checkExists(navigation.lastNonFallbackUrl, "Expected a loaded url when discarding.");
-    checkState(navigation.urlToLoad === undefined, "Expected no url loading when discarding.");
-    analytics.recordDiscard(this.page, reason);
-    this.closePage();
-    onDiscarded();
-  }
-
   /** A page with unsaved changes, or with a popup that would close with it, is passed over without a dialog. */
   async discardUnlessObjected(reason: DiscardReason, isStillDue: () => boolean): Promise<boolean> {
     const { popups, tab } = this.deps;
     const isDue = () => this.canDiscard && !popups.isAnyOpen && isStillDue();
     if (!isDue() || (await tab.checkPageWillPreventUnload({ ifSilent: true }))) return false;
-    if (!isDue()) {
+    if (!this.page || !isDue()) {
       tab.resumeAfterUnloadProbe();
       return false;
     }
-    this.discard(reason);
+    this.discard(this.page, reason);
     return true;
   }
 
@@ -106,7 +96,14 @@ export class PageLifecycle {
     if (navigation.urlToLoad) navigation.maybeSetLastNonFallbackUrl(navigation.urlToLoad);
     await navigation.whenSettled();
     const isInBackground = !tab.isHome && !tab.host.isTabViewFocused(tab);
-    if (page === this.page && isInBackground && this.canDiscard) this.discard({ type: "process-crashed" });
+    if (page === this.page && isInBackground && this.canDiscard)
+      this.discard(page, { type: "process-crashed" });
+  }
+
+  private discard(page: TabPage, reason: DiscardReason): void {
+    this.deps.analytics.recordDiscard(page, reason);
+    this.closePage();
+    this.deps.onDiscarded();
   }
 
   private closePage(): void {

@@ -314,11 +314,6 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     return this.parts.lifecycle.discardUnlessObjected(reason, isStillDue);
   }
 
-  /** Asks the page nothing. */
-  discard(reason: DiscardReason): void {
-    this.parts.lifecycle.discard(reason);
-  }
-
   emitUnfocused(): void {
     this.parts.discardTimer.notifyUnfocused();
   }

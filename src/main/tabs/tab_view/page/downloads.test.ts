@@ -42,7 +42,7 @@ describe("a download that has not begun when its page goes", () => {
   it("goes on if the tab was discarded, and fails if it never begins", async () => {
     const { session, tab } = await createRenderedTab();
     const [first, second] = [tab.downloadUrl(FILE_URL), tab.downloadUrl(FILE_URL)];
-    tab.discard({ type: "urgent" });
+    await tab.discardUnlessObjected({ type: "urgent" }, () => true);
 
     const item = itemOf(FILE_URL);
     session.emit("will-download", {}, item, null);
