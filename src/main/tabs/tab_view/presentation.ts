@@ -10,7 +10,7 @@ import type { TabViewOverlay } from "./tab_view_overlay.ts";
 export class TabPresentation {
   private page: TabPage | undefined;
   private overlay: TabViewOverlay | undefined;
-  private isHtmlFullScreen = false;
+  /** What ends the page's full screen in the window, for as long as the page has it. */
   private returnWindow: Disposer | undefined;
 
   constructor(
@@ -25,11 +25,11 @@ export class TabPresentation {
     this.page = page;
     page.contents.on(
       "enter-html-full-screen",
-      page.whileOpen(() => this.setHtmlFullScreen(true)),
+      page.whileOpen(() => this.setHtmlFullScreen(this.deps.tab.host.window.fullScreen.lendToPage())),
     );
     page.contents.on(
       "leave-html-full-screen",
-      page.whileOpen(() => this.setHtmlFullScreen(false)),
+      page.whileOpen(() => this.setHtmlFullScreen(undefined)),
     );
     page.contents.on(
       "did-navigate",
@@ -73,7 +73,7 @@ export class TabPresentation {
 
   /** The window has left full screen, which the page does not notice by itself. */
   leaveHtmlFullScreen(): void {
-    if (!this.isHtmlFullScreen) return;
+    if (!this.returnWindow) return;
     this.page?.contents.mainFrame
       .executeJavaScript("document.fullscreenElement && document.exitFullscreen()", true)
       .catch((error) => this.deps.errorService.errorException(error));
@@ -108,19 +108,18 @@ export class TabPresentation {
 
   private displayView(webContentsView: WebContentsView, requestFullWindow: boolean): void {
     const { tab } = this.deps;
-    const isHtmlFullScreen = requestFullWindow || this.isHtmlFullScreen;
+    const isHtmlFullScreen = requestFullWindow || this.returnWindow !== undefined;
     tab.host.displayOnWindow({ tabViewId: tab.id, webContentsView, isHtmlFullScreen });
   }
 
-  private setHtmlFullScreen(isHtmlFullScreen: boolean): void {
-    this.isHtmlFullScreen = isHtmlFullScreen;
-    this.returnWindow = isHtmlFullScreen ? this.deps.tab.host.window.fullScreen.lendToPage() : undefined;
+  private setHtmlFullScreen(returnWindow: Disposer | undefined): void {
+    this.returnWindow = returnWindow;
     this.display();
   }
 
   private abandonFullScreen(): void {
-    this.isHtmlFullScreen = false;
-    this.returnWindow?.();
+    const { returnWindow } = this;
     this.returnWindow = undefined;
+    returnWindow?.();
   }
 }
