@@ -8,7 +8,7 @@ import type { TabHost } from "../host/tab_host.ts";
 import type { TabQuery } from "../host/tab_host_types.ts";
 import { AccountSwitcher, type UserSwitch } from "./account_switcher.ts";
 import { ClosedTabsHistory } from "./closed_tabs_history.ts";
-import { MainWindowLauncher, type MainWindowLauncherDeps } from "./main_window_launcher.ts";
+import { type LaunchDeps, launchMainWindow } from "./launch_main_window.ts";
 import { SavedArrangements, type SavedArrangementsDeps } from "./saved_arrangements.ts";
 import { type CreateTabHost, TabHostRegistry, type TabHostRegistryDeps } from "./tab_host_registry.ts";
 import { TabMover } from "./tab_mover.ts";
@@ -16,7 +16,7 @@ import { discardOldestInactiveTab } from "./urgent_discarding.ts";
 import { WaitingRequests } from "./waiting_requests.ts";
 import { WindowRestorer } from "./window_restorer.ts";
 
-export type TabHostManagerDeps = MainWindowLauncherDeps &
+export type TabHostManagerDeps = LaunchDeps &
   SavedArrangementsDeps &
   TabHostRegistryDeps & {
     memoryPressure: Pick<MemoryPressure, "getMemoryPressure">;
@@ -29,7 +29,6 @@ export class TabHostManager {
   readonly mover: TabMover;
   private readonly arrangements: SavedArrangements;
   private readonly history: ClosedTabsHistory;
-  private readonly launcher: MainWindowLauncher;
   private readonly registry: TabHostRegistry;
   private readonly switcher: AccountSwitcher;
   /** Links and documents wait until someone is signed in and has their own tabs on screen. */
@@ -56,12 +55,6 @@ export class TabHostManager {
     this.history = history;
     this.registry = registry;
     this.waiting = waiting;
-    this.launcher = new MainWindowLauncher({
-      ...deps,
-      arrangements,
-      registry,
-      refreshChromeConfigs: () => this.refreshChromeConfigs(),
-    });
     this.mover = new TabMover({ ...deps, registry });
     this.switcher = new AccountSwitcher({ ...deps, arrangements, tabs: this });
   }
@@ -84,7 +77,9 @@ export class TabHostManager {
     return this.deps.tracer.runRootAsync("create_main_tab_host_or_restore", async (span) => {
       const tabHost = this.getMainTabHost();
       tabHost?.window.restoreFocus();
-      return tabHost ?? this.launcher.launch(span);
+      const { arrangements, deps, registry } = this;
+      const refreshChromeConfigs = () => this.refreshChromeConfigs();
+      return tabHost ?? launchMainWindow({ ...deps, arrangements, refreshChromeConfigs, registry }, span);
     });
   }
 
