@@ -36,7 +36,7 @@ export interface PlatformTheme
 /** The look that the user chose. "updated" carries the high-contrast state only when that is what was set. */
 export class ThemeController extends EventEmitterBase<{ updated: [isHighColorContrast?: boolean] }> {
   /** Every tab asks for it at every refresh of the tab bar, which is too often to read the settings file. */
-  private isHighColorContrast = false;
+  highColorContrast = false;
 
   constructor(
     private readonly deps: {
@@ -68,14 +68,10 @@ export class ThemeController extends EventEmitterBase<{ updated: [isHighColorCon
   }
 
   setHighColorContrast(isHighColorContrast: boolean): void {
-    this.isHighColorContrast = isHighColorContrast;
+    this.highColorContrast = isHighColorContrast;
     // Before the write, which may fail: what is shown must agree with what we answer.
     this.emit("updated", isHighColorContrast);
     this.deps.store.set({ isHighColorContrast });
-  }
-
-  get highColorContrast(): boolean {
-    return this.isHighColorContrast;
   }
 
   get isDarkMode(): boolean {

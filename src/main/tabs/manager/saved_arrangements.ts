@@ -31,7 +31,7 @@ export interface SavedArrangementsDeps extends AppStateKeeperDeps {
  * saved under its owner, whoever is signed in by then.
  */
 export class SavedArrangements {
-  private currentOwner: ActiveUserProfile | undefined;
+  owner: ActiveUserProfile | undefined;
   /** The saved tabs are about to return: there is no main window yet, or a switch or a sign-in has yet to end. */
   private isDue = true;
   /** From the start of a quit, which closes the windows one by one. */
@@ -48,10 +48,6 @@ export class SavedArrangements {
       vacate: action,
       maybeRestoreCurrentBrandAppState: action,
     });
-  }
-
-  get owner(): ActiveUserProfile | undefined {
-    return this.currentOwner;
   }
 
   /** In whichever team: only a page or a request moves the windows to another one. */
@@ -75,7 +71,7 @@ export class SavedArrangements {
 
   /** Windows that are theirs, or were nobody's, need not change hands. */
   noteSignIn(profile: ActiveUserProfile): void {
-    this.currentOwner ??= profile;
+    this.owner ??= profile;
     if (!this.isOwnerSignedIn) this.screenAsLeft ??= this.describeScreen();
     this.addEarlierState();
     // Their tabs are about to return. After a quit's save, no other would put them back on the disk.
@@ -152,7 +148,7 @@ export class SavedArrangements {
     for (const tabHost of store.tabHosts) if (tabHost.type === "secondary") tabHost.closeWindow();
     emptyMainWindow?.();
     store.closedTabHostHistory = [];
-    this.currentOwner = sessionController.getCurrentUserProfile();
+    this.owner = sessionController.getCurrentUserProfile();
     this.screenAsLeft = undefined;
     this.isDue = true;
     this.noteChange();
@@ -160,7 +156,7 @@ export class SavedArrangements {
 
   /** The next start opens the team that the cookie names, so what is on screen goes there. */
   private save(): void {
-    if (this.isOwnerSignedIn) this.currentOwner = this.deps.sessionController.getCurrentUserProfile();
+    if (this.isOwnerSignedIn) this.owner = this.deps.sessionController.getCurrentUserProfile();
     if (this.savedForQuit)
       this.deps.logInfo("Restorable tab info per accounts from current session already saved, skipping.");
     else this.keeper.write();

@@ -47,13 +47,13 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   /** Cleared when the home tab turns into an editor tab. */
   isHome: boolean;
   isSelected = false;
+  isClosed = false;
+  host: TabViewHost;
   /** Answers, for the query parameter "width", with a picture of the page as a data URL. */
   readonly thumbnailUrl: string;
 
-  private currentHost: TabViewHost;
   private dropFileHandler: DropFileHandler | undefined;
   private windowSubscriptions = new Disposables();
-  private isDestroyed = false;
   private readonly parts: TabParts;
 
   constructor(
@@ -63,7 +63,7 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
     super();
     this.id = args.tabViewId;
     this.isHome = args.isHome;
-    this.currentHost = args.tabViewHost;
+    this.host = args.tabViewHost;
     makeObservable(this, { isHome: observableRef, isSelected: observableRef });
 
     this.parts = new TabParts({ ...deps, tab: this }, args);
@@ -82,16 +82,12 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   }
 
   destroy(): void {
-    if (this.isDestroyed) return;
-    this.isDestroyed = true;
+    if (this.isClosed) return;
+    this.isClosed = true;
     this.windowSubscriptions.dispose();
     this.deps.stringTransferController.unregisterListener(this.thumbnailUrl);
     this.emit("destroy");
     this.parts.destroy();
-  }
-
-  get isClosed(): boolean {
-    return this.isDestroyed;
   }
 
   // What the tab shows
@@ -193,13 +189,9 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
 
   // The window
 
-  get host(): TabViewHost {
-    return this.currentHost;
-  }
-
   switchHost(host: TabViewHost): void {
     this.parts.presentation.leaveWindow();
-    this.currentHost = host;
+    this.host = host;
     this.registerHostWindowEventListener();
     if (this.page) host.window.registerKeyInputEventListener(this.page.contents);
   }

@@ -35,8 +35,8 @@ function createGuestClients(rpcClient: HostRpcService) {
  * kind then waits for it, and requests to open something are dropped.
  */
 export class ChromeRelay {
+  isContentRendered = false;
   private readonly guest: ReturnType<typeof createGuestClients>;
-  private isRendered = false;
   private readonly deferred = new Map<string, Call>();
 
   constructor(
@@ -50,16 +50,12 @@ export class ChromeRelay {
     this.guest = createGuestClients(deps.rpcClient);
   }
 
-  get isContentRendered(): boolean {
-    return this.isRendered;
-  }
-
   notifyPageLeft(): void {
-    this.isRendered = false;
+    this.isContentRendered = false;
   }
 
   async notifyRenderComplete(): Promise<void> {
-    this.isRendered = true;
+    this.isContentRendered = true;
     const calls = [...this.deferred.values()];
     this.deferred.clear();
     await Promise.all(calls.map((call) => this.unlessGone(call())));
@@ -113,17 +109,17 @@ export class ChromeRelay {
 
   /** Fails where the others do nothing, so that a prompt that nobody saw does not count as shown. */
   async showAppStoreReviewPrompt(request: ShowAppReviewPromptRequest): Promise<void> {
-    checkState(this.isRendered, "The guest page is unavailable.");
+    checkState(this.isContentRendered, "The guest page is unavailable.");
     await this.guest.appStore.showAppReviewPrompt(request);
   }
 
   private async onceRendered(kind: string, call: Call): Promise<void> {
-    if (this.isRendered) await this.unlessGone(call());
+    if (this.isContentRendered) await this.unlessGone(call());
     else this.deferred.set(kind, call);
   }
 
   private async ifRendered(call: Call): Promise<void> {
-    if (this.isRendered) await this.unlessGone(call());
+    if (this.isContentRendered) await this.unlessGone(call());
   }
 
   private async unlessGone(call: Promise<void>): Promise<void> {
