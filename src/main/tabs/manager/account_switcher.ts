@@ -174,7 +174,6 @@ export class AccountSwitcher {
 
   private completeUnannounced(): void {
     const { arrangements, remoteRoutes } = this.deps;
-    this.change = {};
     if (this.isHomeOutdated) {
       this.homeTab?.giveUpPage();
       void this.homeTab?.loadUrl(remoteRoutes.baseUrl);

@@ -151,7 +151,6 @@ export class SavedArrangements {
     this.owner = sessionController.getCurrentUserProfile();
     this.screenAsLeft = undefined;
     this.isDue = true;
-    this.noteChange();
   }
 
   /** The next start opens the team that the cookie names, so what is on screen goes there. */
