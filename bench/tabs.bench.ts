@@ -22,8 +22,7 @@ async function measureSwitch(): Promise<Figure> {
 async function saveDiscardedTabs(count: number): Promise<StoreContent> {
   const { disk, main, manager } = await startTabs(namesOf(count));
   manager.focusHomeTabView();
-  for (const { view } of main.store.editorTabs)
-    await view.discardUnlessObjected({ type: "proactive" }, () => true);
+  for (const tab of main.store.editorTabs) await tab.discardUnlessObjected({ type: "proactive" }, () => true);
   manager.saveAppState();
   return disk.store;
 }
@@ -67,7 +66,7 @@ async function measureRestore(): Promise<Figure> {
 
 async function openAndClose(f: TabsFixture, count: number): Promise<WeakRef<object>[]> {
   await f.open(...namesOf(count));
-  const tabs = f.main.store.editorTabs.map(({ view }) => view);
+  const tabs = f.main.store.editorTabs;
   for (const { id } of tabs) await f.main.closeTabView({ tabViewId: id });
   return tabs.map((tab) => new WeakRef(tab));
 }

@@ -21,7 +21,7 @@ export function startBackgroundWork(context: WithServers): void {
 
 /** Opening its window would hold up the pages that the user is waiting for, so they get a head start. */
 async function startBackgroundPage(context: WithServers): Promise<void> {
-  const home = context.crossTabHostTabStore.maybeMainTabHost?.store.homeTab?.view;
+  const home = context.crossTabHostTabStore.maybeMainTabHost?.store.homeTab;
   const whenHomeArrived = new Promise<void>((resolve) => home?.once("did-navigate", resolve));
   await withTimeout(whenHomeArrived, LONGEST_HEAD_START_MS, () => {});
   installBackgroundService({ ...context, createBackgroundService: () => createBackgroundService(context) });

@@ -114,6 +114,6 @@ function openHome(deps: TabHostFactoryDeps, { focus, home, store }: TabHost): vo
     backgroundColor: deps.theme.tabViewBackgroundColor,
     createWebContentsView: deps.createWebContentsView,
     homePreload,
-    homeTabView: checkExists(store.homeTab).view,
+    homeTabView: checkExists(store.homeTab),
   }).catch((error) => errorService.errorException(error));
 }

@@ -32,8 +32,8 @@ export class DiscardingPolicy {
   setEnableInactiveTabDiscarding(isEnabled: boolean): void {
     const { inactiveTabDiscardingTimeoutMs: thresholdMs, store } = this.deps;
     if (thresholdMs === undefined) return;
-    for (const { view } of store.editorTabs)
-      view.setInactiveTabDiscardingConfig(isEnabled ? { thresholdMs } : undefined);
+    for (const tab of store.editorTabs)
+      tab.setInactiveTabDiscardingConfig(isEnabled ? { thresholdMs } : undefined);
   }
 
   canDiscardInactiveTab(tabViewId: string): boolean {

@@ -49,7 +49,7 @@ export class HomeTab {
 
   /** Waits for the first render, of a replacement if need be. False if the window closes first. */
   async whenRendered(): Promise<boolean> {
-    const tab = this.deps.store.homeTab?.view;
+    const tab = this.deps.store.homeTab;
     if (!tab) return false;
     return (await tab.whenInitialContentRenderCompleted()) || this.whenRendered();
   }
@@ -65,11 +65,11 @@ export class HomeTab {
   }
 
   reloadHomeTabViewContent(): void {
-    void checkExists(this.deps.store.homeTab, "Expected home tab to exist, but it is not.").view.reload();
+    void checkExists(this.deps.store.homeTab, "Expected home tab to exist, but it is not.").reload();
   }
 
   private getTabToRedirect(): TabView {
-    return checkExists(this.deps.store.homeTab, "Expected home tab to exists to redirect it to").view;
+    return checkExists(this.deps.store.homeTab, "Expected home tab to exists to redirect it to");
   }
 
   private open(url: string): TabView {

@@ -64,7 +64,7 @@ export class TabClosing {
   }
 
   closeAllEditorTabs(): Promise<void> {
-    return this.closeAllOrNone(this.deps.store.editorTabs.map(({ view }) => view));
+    return this.closeAllOrNone(this.deps.store.editorTabs);
   }
 
   hasEditorTabsToClose({ exclude }: { exclude: readonly string[] }): boolean {
@@ -79,12 +79,12 @@ export class TabClosing {
     const idsToKeep = exclude.filter((id) => id !== homeTab?.id);
     const kept = store.getAll(idsToKeep, "keep");
 
-    const successor = kept[0] ?? homeTab?.view;
+    const successor = kept[0] ?? homeTab;
     if (!successor) {
       closeWindow();
       return;
     }
-    const closed = editorTabs.map(({ view }) => view).filter((tab) => !kept.includes(tab));
+    const closed = editorTabs.filter((tab) => !kept.includes(tab));
     this.closeTogether(closed, successor, focusedTabViewId);
   }
 
@@ -115,7 +115,7 @@ export class TabClosing {
     );
     if (store.selectedTabs.length === 0) return [focusedTab];
     checkState(
-      !store.homeTab?.view.isSelected,
+      !store.homeTab?.isSelected,
       "Expected home tab to not be selected when multiple tabs are selected.",
     );
     checkState(focusedTab.isSelected, "Expected focused tab to be selected when multiple tabs are selected.");

@@ -72,17 +72,16 @@ export class TabStore {
     return this.allSingleTabs.filter((tab) => tab.isSelected);
   }
 
-  get homeTab(): SingleTabEntry | undefined {
-    const [first] = this.tabs;
-    return first?.type === "single" && first.view.isHome ? first : undefined;
+  get homeTab(): TabView | undefined {
+    return this.allSingleTabs.find((tab) => tab.isHome);
   }
 
-  get editorTabs(): readonly SingleTabEntry[] {
-    return this.allSingleTabs2.filter(({ view }) => !view.isHome);
+  get editorTabs(): readonly TabView[] {
+    return this.allSingleTabs.filter((tab) => !tab.isHome);
   }
 
   get currentOpenContents(): readonly string[] {
-    return this.editorTabs.map(({ view }) => view.contentId).filter(notNull);
+    return this.editorTabs.map((tab) => tab.contentId).filter(notNull);
   }
 
   /** Not cached: a page's address cannot be observed. */
@@ -148,7 +147,8 @@ export class TabStore {
 
   moveTabView({ from, to }: { from: number; to: number }): void {
     const moved = this.entryAt(from);
-    checkArgument(moved !== this.homeTab && this.entryAt(to) !== this.homeTab, HOME_TAB_MOVED);
+    const homeId = this.homeTab?.id;
+    checkArgument(moved.id !== homeId && this.entryAt(to).id !== homeId, HOME_TAB_MOVED);
     this.tabs = this.tabs.toSpliced(from, 1).toSpliced(to, 0, moved);
   }
 
@@ -158,7 +158,7 @@ export class TabStore {
     checkArgument(indexPermutation.length === length, "Permutation should be the same length as tabs");
     checkArgument(new Set(indexPermutation).size === length, "Permutation should contain unique indexes");
     const rearranged = indexPermutation.map((index) => this.entryAt(index));
-    checkArgument(!this.homeTab || rearranged[0] === this.homeTab, HOME_TAB_MOVED);
+    checkArgument(!this.homeTab || rearranged[0]?.id === this.homeTab.id, HOME_TAB_MOVED);
     this.tabs = rearranged;
   }
 

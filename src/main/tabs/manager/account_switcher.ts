@@ -142,7 +142,7 @@ export class AccountSwitcher {
   }
 
   private get homeTab(): TabView | undefined {
-    return this.deps.store.maybeMainTabHost?.store.homeTab?.view;
+    return this.deps.store.maybeMainTabHost?.store.homeTab;
   }
 
   /** A page that home has begun since the last user left may be in the middle of a sign-up, and stays. */

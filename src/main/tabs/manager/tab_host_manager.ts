@@ -151,8 +151,8 @@ export class TabHostManager {
     await this.waiting.serveOrHold(async () => {
       const { home, store } = this.deps.store.mainTabHost;
       // A navigation that has yet to begin would throw the files away.
-      if (await home.whenRendered()) await store.homeTab?.view.whenCommitted();
-      store.homeTab?.view.dropFile(files);
+      if (await home.whenRendered()) await store.homeTab?.whenCommitted();
+      store.homeTab?.dropFile(files);
     });
   }
 

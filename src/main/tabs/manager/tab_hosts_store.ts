@@ -58,7 +58,7 @@ export class TabHostsStore {
   }
 
   get editorTabs(): readonly TabView[] {
-    return this.tabHosts.flatMap(({ store }) => store.editorTabs.map(({ view }) => view));
+    return this.tabHosts.flatMap(({ store }) => store.editorTabs);
   }
 
   get currentOpenContents(): readonly string[] {
