@@ -99,15 +99,22 @@ describe("a completed switch", () => {
     expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["[home]", "home A [B]"]);
   });
 
-  test("of users that no page announces is followed after five seconds, and links wait for that", async () => {
-    const f = await startTabs(["A"]);
-    f.browsingSession.signIn(THEO);
-    await linkTo(f, "B");
-    await vi.advanceTimersByTimeAsync(4999);
-    expect(f.layout()).toBe("home [A]");
-    await vi.advanceTimersByTimeAsync(1);
-    expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["home [B]", "home [A]"]);
-  });
+  test.each([
+    [MIRA, ["A"], "home [A]"],
+    [null, [], "[home]"],
+  ])(
+    "from %j that no page announces is followed after five seconds, and links wait for that",
+    async (...args) => {
+      const [user, names, layout] = args;
+      const f = await startTabs(names, { user });
+      f.browsingSession.signIn(THEO);
+      await linkTo(f, "B");
+      await vi.advanceTimersByTimeAsync(4999);
+      expect(f.layout()).toBe(layout);
+      await vi.advanceTimersByTimeAsync(1);
+      expect([f.layout(), await switchTo(f, MIRA)]).toEqual(["home [B]", layout]);
+    },
+  );
 
   test.each<[string, (f: TabsFixture) => unknown, string]>([
     ["the old owner's page", () => {}, BASE_URL],
@@ -157,16 +164,22 @@ describe("a completed switch", () => {
     expect([f.layout(), load.mock.calls]).toEqual(["[home]", [[BASE_URL]]]);
   });
 
-  test("saves the old owner's tabs as they were before the next one could use them", async () => {
-    const f = await startTabs([..."AB"]);
-    f.browsingSession.signIn(THEO);
-    f.pageOf(f.tab("A")).navigate(urlOf("C"));
-    await f.main.closeTabView({ tabViewId: f.tab("B").id });
-    await f.open("D");
-    f.browsingSession.signIn({ ...THEO, userId: "lea" });
-    await vi.advanceTimersByTimeAsync(5000);
-    expect([await switchTo(f, MIRA), f.store.tabsToReopenNext]).toEqual(["home A [B]", 0]);
-  });
+  test.each([
+    [{ ...THEO, userId: "lea" }, "home A [B]"],
+    [MIRA, "[home] A B"],
+  ])(
+    "saves the old owner's tabs as they were before the next one could use them, then %j",
+    async (last, layout) => {
+      const f = await startTabs([..."AB"]);
+      f.browsingSession.signIn(THEO);
+      f.pageOf(f.tab("A")).navigate(urlOf("C"));
+      await f.main.closeTabView({ tabViewId: f.tab("B").id });
+      await f.open("D");
+      f.browsingSession.signIn(last);
+      await vi.advanceTimersByTimeAsync(5000);
+      expect([await switchTo(f, MIRA), f.store.tabsToReopenNext]).toEqual([layout, 0]);
+    },
+  );
 });
 
 describe("whether home's unsaved changes and popups go", () => {

@@ -135,8 +135,9 @@ describe("between runs", () => {
     const { disk, manager } = await startTabs(["A"]);
     manager.saveAppState();
     const hasty = await createTabsFixture({ disk });
-    void hasty.manager.createMainTabHostOrRestore();
+    const started = hasty.start();
     hasty.manager.saveAppState();
+    await started;
 
     expect((await startTabs([], { disk })).layout()).toBe("home [A]");
   });
