@@ -26,7 +26,7 @@ export class TabNavigation {
   /** What a reload or a restore loads: the last address of the service that the tab has shown or asked for. */
   lastNonFallbackUrl: string | undefined;
   private pendingLoad:
-    | { url: string; committed: PromiseWithResolvers<void>; settled: Promise<void> }
+    | { url: string; committed: PromiseWithResolvers<void>; settled: PromiseWithResolvers<void> }
     | undefined;
 
   constructor(
@@ -51,7 +51,7 @@ export class TabNavigation {
 
   /** Resolves when the load under way, if any, has ended in either way. */
   async whenSettled(): Promise<void> {
-    await this.pendingLoad?.settled;
+    await this.pendingLoad?.settled.promise;
   }
 
   async whenCommitted(): Promise<void> {
@@ -85,8 +85,7 @@ export class TabNavigation {
   }
 
   async load(page: TabPage, url: string): Promise<void> {
-    const { promise: settled, resolve } = Promise.withResolvers<void>();
-    const load = { url, committed: Promise.withResolvers<void>(), settled };
+    const load = { url, committed: Promise.withResolvers<void>(), settled: Promise.withResolvers<void>() };
     this.pendingLoad = load;
     if (!page.contents.getURL()) this.expectContent(url);
     try {
@@ -97,7 +96,7 @@ export class TabNavigation {
       // A load that was replaced ends after its successor has begun.
       if (this.pendingLoad === load) this.pendingLoad = undefined;
       load.committed.resolve();
-      resolve();
+      load.settled.resolve();
     }
   }
 
