@@ -10,7 +10,7 @@ import { DiscardingPolicy } from "./discarding_policy.ts";
 import { HomeTab } from "./home_tab.ts";
 import { type RestorableTabs, toRestorableTabs } from "./restorable_tabs.ts";
 import { type CloseTabRequest, TabClosing } from "./tab_closing.ts";
-import { type OpenDeeplinkRequest, TabDeeplinks } from "./tab_deeplinks.ts";
+import { TabDeeplinks } from "./tab_deeplinks.ts";
 import { TabFocus } from "./tab_focus.ts";
 import { TabHostAnalytics } from "./tab_host_analytics.ts";
 import type { AddTabsToGroupRequest, TabHostDeps, TabHostType, TabsClosedEvent } from "./tab_host_types.ts";
@@ -136,10 +136,6 @@ export abstract class TabHost
 
   closeTabView(request: CloseTabRequest): Promise<void> {
     return this.closing.closeTabView(request);
-  }
-
-  openDeeplink(request: OpenDeeplinkRequest): Promise<void> {
-    return this.deeplinks.openDeeplink(request);
   }
 
   reloadTabViewContents({ tabViewIds }: { tabViewIds: readonly string[] }): void {

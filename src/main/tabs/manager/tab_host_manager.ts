@@ -142,7 +142,7 @@ export class TabHostManager {
     // A link that has to wait for a sign-in shows the window in which to sign in.
     const canOpen = this.getMainTabHost() && this.arrangements.isOwnerSignedIn;
     const launched = canOpen ? undefined : this.createMainTabHostOrRestore();
-    const open = () => (this.findWindowFor(route) ?? this.deps.store.mainTabHost).openDeeplink(request);
+    const open = () => this.findWindowFor(route).deeplinks.openDeeplink(request);
     await Promise.all([launched, this.waiting.serveOrHold(open)]);
   }
 
@@ -209,9 +209,10 @@ export class TabHostManager {
   }
 
   /** A design opens where it is already, or else where the user is. */
-  private findWindowFor(route: DeeplinkRoute): TabHost | undefined {
-    if (route.tab !== "EDITOR") return undefined;
-    const { focusedTabHost, tabHosts } = this.deps.store;
-    return tabHosts.find(({ opening }) => opening.getTabViewId({ url: route.url })) ?? focusedTabHost;
+  private findWindowFor({ tab, url }: DeeplinkRoute): TabHost {
+    const { store } = this.deps;
+    if (tab === "HOME") return store.mainTabHost;
+    const current = store.tabHosts.find(({ opening }) => opening.getTabViewId({ url }));
+    return current ?? store.focusedTabHost ?? store.mainTabHost;
   }
 }
