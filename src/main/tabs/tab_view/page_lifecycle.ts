@@ -22,7 +22,6 @@ export class PageLifecycle {
       document: Pick<CurrentDocument, "clear">;
       errorService: Pick<ErrorService, "addBreadCrumb" | "errorException">;
       navigation: TabNavigation;
-      onDiscarded(): void;
       popups: Pick<TabPopups, "isAnyOpen">;
       tab: OwningTab;
     },
@@ -103,7 +102,7 @@ export class PageLifecycle {
   private discard(page: TabPage, reason: DiscardReason): void {
     this.deps.analytics.recordDiscard(page, reason);
     this.closePage();
-    this.deps.onDiscarded();
+    this.deps.tab.host.refreshTabsUi();
   }
 
   private closePage(): void {

@@ -59,7 +59,6 @@ export class TabParts {
   ) {
     this.document = new CurrentDocument(deps);
     const shared = { ...deps, document: this.document };
-    const refreshTabsUi = () => deps.tab.host.refreshTabsUi();
 
     this.analytics = new TabAnalytics(shared, args.initialAnalyticsContext);
     this.downloads = new TabDownloads(deps);
@@ -72,10 +71,7 @@ export class TabParts {
       documentId: args.documentId,
       url: args.initialLastNonFallbackUrl,
     });
-    this.label = new TabLabel(
-      { ...deps, onChange: refreshTabsUi },
-      { faviconUrl: args.initialFaviconUrl, title: args.initialTitle },
-    );
+    this.label = new TabLabel(deps, { faviconUrl: args.initialFaviconUrl, title: args.initialTitle });
     this.discardTimer = new DiscardTimer(
       {
         clock: deps.clock,
@@ -90,7 +86,6 @@ export class TabParts {
       analytics: this.analytics,
       createPage: () => this.createPage(),
       navigation: this.navigation,
-      onDiscarded: refreshTabsUi,
       popups: this.popups,
     });
   }

@@ -6,6 +6,7 @@ import type { FrameRule } from "#main/bridge/message_buses.ts";
 import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
 import { TabTitleMessages } from "#main/i18n/messages/tabs.ts";
 import type { ThemeController } from "#main/tabs/appearance/theme_controller.ts";
+import type { OwningTab } from "../tab_view_host.ts";
 import type { TabPage } from "./tab_page.ts";
 
 /** A tab's title and icon. They outlast its page. */
@@ -17,7 +18,7 @@ export class TabLabel {
     private readonly deps: {
       dynamicConfig: Pick<DynamicConfig, "getFaviconRegex">;
       isTrustedFrame: FrameRule;
-      onChange(): void;
+      tab: OwningTab;
       theme: Pick<ThemeController, "mayTabBarBeLight">;
     },
     initial: { faviconUrl: string | undefined; title: string | undefined },
@@ -43,10 +44,10 @@ export class TabLabel {
   }
 
   attach(page: TabPage): void {
-    const { dynamicConfig, isTrustedFrame, onChange } = this.deps;
+    const { dynamicConfig, isTrustedFrame, tab } = this.deps;
     const faviconRegex = new RegExp(dynamicConfig.getFaviconRegex());
     // A page can change its title faster than the tab bar can draw it, and would keep that busy for minutes.
-    const announce = debounce(onChange, { leading: true });
+    const announce = debounce(() => tab.host.refreshTabsUi(), { leading: true });
     page.onClose(announce.cancel);
     page.contents.on(
       "page-favicon-updated",
