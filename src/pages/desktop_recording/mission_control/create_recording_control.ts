@@ -42,7 +42,13 @@ export function createRecordingControl(
 
   const analytics = new MissionControlAnalyticsClient({ ...services, selection });
   const recorder = new Recorder({ ...services, analytics, clock: systemClock, maxRecordingTimeInSeconds });
-  const presenter = new RecordingControlPresenter({ ...services, analytics, recorder, selection });
+  const presenter = new RecordingControlPresenter({
+    ...services,
+    analytics,
+    devices,
+    recorder,
+    selection,
+  });
   const windowSize = new WindowSizePresenter(services);
   const selectionPresenter = new SelectionPresenter({
     ...services,

@@ -1,13 +1,20 @@
+import { when } from "mobx";
+import { withTimeout } from "#base/async/timers.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { Recorder } from "../recorder/recorder.ts";
 import { reportStopFailure } from "../recorder/stop_result.ts";
 import type { MissionControlRecordingControls } from "../services/recording_controls.ts";
 import { NO_MICROPHONE_DEVICE } from "./devices/media_device.ts";
+import type { MediaDeviceStore } from "./devices/media_device_store.ts";
 import type { MissionControlAnalyticsClient } from "./mission_control_analytics_client.ts";
 import type { MissionControlSelectionStore } from "./selection_presenter.ts";
 
+/** A first look at the devices can take the system seconds. One that hangs must not keep the user from recording. */
+const DEVICES_LIMIT_MS = 5000;
+
 interface RecordingControlDeps {
   analytics: Pick<MissionControlAnalyticsClient, "track" | "whenSent">;
+  devices: Pick<MediaDeviceStore, "isListed">;
   errorService: Pick<ErrorService, "error" | "errorException">;
   recorder: Recorder;
   recordingControls: Pick<MissionControlRecordingControls, "closeRecordingStudio">;
@@ -18,7 +25,13 @@ interface RecordingControlDeps {
 export class RecordingControlPresenter {
   constructor(private readonly deps: RecordingControlDeps) {}
 
-  startRecording(): void {
+  /** Until the devices are listed no microphone is chosen, and the recording would be silent. */
+  async startRecording(): Promise<void> {
+    await withTimeout(
+      when(() => this.deps.devices.isListed),
+      DEVICES_LIMIT_MS,
+      () => {},
+    );
     const { microphone, screen } = this.deps.selection;
     if (!screen) return;
     this.deps.recorder.startRecording({

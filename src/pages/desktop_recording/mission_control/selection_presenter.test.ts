@@ -39,6 +39,14 @@ describe("devices", () => {
     expect(studio.media.liveTracks.map(({ kind }) => kind)).toEqual(["video"]);
   });
 
+  it("records with the microphone even if the devices are listed only after the click", async () => {
+    const studio = new TestStudio();
+    studio.media.setDevices({ microphones: ["built-in"] });
+    studio.control.setup();
+    await studio.record();
+    expect(studio.media.liveTracks.map(({ kind }) => kind)).toEqual(["video", "audio"]);
+  });
+
   it.each([true, false])("asks for access without keeping a device open (refused: %s)", async (isRefused) => {
     const studio = new TestStudio();
     studio.media.isAccessGranted = false;
