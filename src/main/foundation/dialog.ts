@@ -14,6 +14,20 @@ export interface DialogOptions<T> {
   cancelButtonIndex?: number;
 }
 
+/** The buttons of a question that Escape answers with no. */
+export function yesOrNo(
+  yesLabel: string,
+  noLabel: string,
+): Pick<DialogOptions<boolean>, "buttons" | "cancelButtonIndex"> {
+  return {
+    buttons: [
+      { label: yesLabel, value: true },
+      { label: noLabel, value: false },
+    ],
+    cancelButtonIndex: 1,
+  };
+}
+
 /** The native dialogs, answering with the value of the chosen button instead of its index. */
 export class Dialog {
   constructor(

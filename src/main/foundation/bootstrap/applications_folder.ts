@@ -1,5 +1,5 @@
 import type { App } from "electron";
-import type { Dialog } from "#main/foundation/dialog.ts";
+import { type Dialog, yesOrNo } from "#main/foundation/dialog.ts";
 import { MoveToApplicationsMessages as Messages } from "#main/i18n/messages/startup.ts";
 
 type BlockingDialog = Pick<Dialog, "showMessageBoxSync">;
@@ -31,11 +31,7 @@ function confirmMove(dialog: BlockingDialog): boolean {
   return dialog.showMessageBoxSync({
     message: Messages.moveApplicationConfirmationDialogMainMessage(),
     detail: Messages.moveApplicationConfirmationDialogDetailMessage(),
-    buttons: [
-      { label: Messages.moveButtonLabel(), value: true },
-      { label: Messages.cancelButtonLabel(), value: false },
-    ],
-    cancelButtonIndex: 1,
+    ...yesOrNo(Messages.moveButtonLabel(), Messages.cancelButtonLabel()),
   });
 }
 
@@ -44,11 +40,7 @@ function confirmReplace(dialog: BlockingDialog): boolean {
     type: "warning",
     message: Messages.moveOperationConflictDialogMainMessage(),
     detail: Messages.moveExistsConflictDialogDetailMessage(),
-    buttons: [
-      { label: Messages.replaceButtonLabel(), value: true },
-      { label: Messages.stopButtonLabel(), value: false },
-    ],
-    cancelButtonIndex: 1,
+    ...yesOrNo(Messages.replaceButtonLabel(), Messages.stopButtonLabel()),
   });
 }
 

@@ -1,7 +1,7 @@
 import type { BaseWindow } from "electron";
 import { NetworkDiagnosticsMessages as Messages } from "#main/i18n/messages/network_diagnostics.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
-import type { Dialog } from "../../foundation/dialog.ts";
+import { type Dialog, yesOrNo } from "../../foundation/dialog.ts";
 import { replaceFile } from "../../foundation/replace_file.ts";
 import type { Diagnostics } from "./network_diagnostics.ts";
 
@@ -42,11 +42,7 @@ export class NetworkDiagnosticsFlow {
       title: Messages.warningDialogTitle(),
       message: Messages.warningDialogQuestion(),
       detail: Messages.warningDialogDescription(),
-      buttons: [
-        { label: Messages.warningDialogConfirmButtonLabel(), value: true },
-        { label: Messages.warningDialogCancelButtonLabel(), value: false },
-      ],
-      cancelButtonIndex: 1,
+      ...yesOrNo(Messages.warningDialogConfirmButtonLabel(), Messages.warningDialogCancelButtonLabel()),
     });
   }
 
@@ -63,11 +59,7 @@ export class NetworkDiagnosticsFlow {
         title: Messages.progressDialogTitle(),
         message: Messages.progressDialogMsg(diagnostics.progress),
         detail: Messages.progressDescription(),
-        buttons: [
-          { label: Messages.progressDialogConfirmButtonLabel(), value: true },
-          { label: Messages.progressDialogCancelButtonLabel(), value: false },
-        ],
-        cancelButtonIndex: 1,
+        ...yesOrNo(Messages.progressDialogConfirmButtonLabel(), Messages.progressDialogCancelButtonLabel()),
       });
     } while (wantsUpdate && !isDone());
   }

@@ -1,7 +1,7 @@
 import { constants, promises as fs } from "node:fs";
 import { basename } from "node:path";
 import { FileSystemAccessMessages as Messages } from "#main/i18n/messages/files.ts";
-import type { DialogOptions } from "../../foundation/dialog.ts";
+import { type DialogOptions, yesOrNo } from "../../foundation/dialog.ts";
 import type { FileAccessRequest, FileSystemAccess, RestrictedPathAnswer } from "./file_system_permissions.ts";
 
 interface PromptWindow {
@@ -35,11 +35,7 @@ function getFileSystemAccessDialogOptions({
     type: "question",
     message: ACCESS_QUESTIONS[access][isDirectory ? "folder" : "file"](displayNameOf(path)),
     detail: Messages.accessDetail(path),
-    buttons: [
-      { label: Messages.allowButtonLabel(), value: true },
-      { label: Messages.cancelButtonLabel(), value: false },
-    ],
-    cancelButtonIndex: 1,
+    ...yesOrNo(Messages.allowButtonLabel(), Messages.cancelButtonLabel()),
   };
 }
 

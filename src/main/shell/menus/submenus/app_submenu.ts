@@ -1,6 +1,6 @@
 import type { App, BaseWindow } from "electron";
 import { checkExists } from "#base/preconditions.ts";
-import type { Dialog } from "#main/foundation/dialog.ts";
+import { type Dialog, yesOrNo } from "#main/foundation/dialog.ts";
 import { Region } from "#main/foundation/routes/region.ts";
 import type { RemoteRoutesController } from "#main/foundation/routes/remote_routes_controller.ts";
 import { AppNameMenuMessages as Messages } from "#main/i18n/messages/menus.ts";
@@ -91,11 +91,10 @@ export class AppSubMenu implements SubMenu {
       type: "question",
       message: Messages.relaunchConfirmationDialogMessage(),
       detail: Messages.relaunchConfirmationDialogDetailMessage(),
-      buttons: [
-        { label: Messages.relaunchConfirmationDialogContinueButtonLabel(), value: true },
-        { label: Messages.relaunchConfirmationDialogCancelButtonLabel(), value: false },
-      ],
-      cancelButtonIndex: 1,
+      ...yesOrNo(
+        Messages.relaunchConfirmationDialogContinueButtonLabel(),
+        Messages.relaunchConfirmationDialogCancelButtonLabel(),
+      ),
     });
   }
 }

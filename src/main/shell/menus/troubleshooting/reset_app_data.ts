@@ -1,6 +1,6 @@
 import type { App, BaseWindow } from "electron";
 import { withTimeout } from "#base/async/timers.ts";
-import type { Dialog } from "#main/foundation/dialog.ts";
+import { type Dialog, yesOrNo } from "#main/foundation/dialog.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
 import type { PersistedStoreController } from "#main/foundation/stores/persisted_store_controller.ts";
 import { HelpMenuMessages as Messages } from "#main/i18n/messages/menus.ts";
@@ -31,11 +31,10 @@ export async function confirmAndResetAppData(
     title: Messages.resetAppDataConfirmationDialogTitle(),
     message: Messages.resetAppDataConfirmationDialogQuestion(),
     detail: Messages.resetAppDataConfirmationDialogAppExitDescription(),
-    buttons: [
-      { label: Messages.resetAppDataConfirmationDialogConfirmButtonLabel(), value: true },
-      { label: Messages.resetAppDataConfirmationDialogCancelButtonLabel(), value: false },
-    ],
-    cancelButtonIndex: 1,
+    ...yesOrNo(
+      Messages.resetAppDataConfirmationDialogConfirmButtonLabel(),
+      Messages.resetAppDataConfirmationDialogCancelButtonLabel(),
+    ),
   });
   if (!isConfirmed) return;
 

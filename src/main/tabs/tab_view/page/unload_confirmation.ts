@@ -1,6 +1,6 @@
 import { BurstLimit } from "#base/time/burst_limit.ts";
 import type { Clock } from "#base/time/clock.ts";
-import type { DialogOptions } from "#main/foundation/dialog.ts";
+import { type DialogOptions, yesOrNo } from "#main/foundation/dialog.ts";
 import { LeaveTabDialogMessages } from "#main/i18n/messages/tabs.ts";
 import type { OwningTab } from "../tab_view_host.ts";
 import type { TabPage } from "./tab_page.ts";
@@ -68,10 +68,6 @@ function getPageUnloadConfirmationDialogOptions(): DialogOptions<boolean> {
   return {
     message: LeaveTabDialogMessages.mainDialogMessage(),
     detail: LeaveTabDialogMessages.detailDialogMessage(),
-    buttons: [
-      { label: LeaveTabDialogMessages.continueButtonLabel(), value: true },
-      { label: LeaveTabDialogMessages.cancelButtonLabel(), value: false },
-    ],
-    cancelButtonIndex: 1,
+    ...yesOrNo(LeaveTabDialogMessages.continueButtonLabel(), LeaveTabDialogMessages.cancelButtonLabel()),
   };
 }
