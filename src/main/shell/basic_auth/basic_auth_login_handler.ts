@@ -1,5 +1,6 @@
 import { buildSettings } from "#base/build_settings.ts";
 import { getServerBaseUrl } from "#main/foundation/routes/server_addresses.ts";
+import type { AppWindow } from "#main/tabs/window/app_window.ts";
 import type { SendBasicAuthCredsRequest as Credentials } from "#schemas/host_services/auth/basic_auth.ts";
 
 interface Challenge {
@@ -12,14 +13,10 @@ interface Challenge {
   completeLogin(username: string, password: string): void;
 }
 
-export interface ReloadableWindow {
-  loadWindowChrome(): Promise<void>;
-}
-
 interface Collaborators {
   baseUrl: URL;
   exitApp: () => void;
-  getAppWindow: () => ReloadableWindow | undefined;
+  getAppWindow: () => Pick<AppWindow, "loadWindowChrome"> | undefined;
   /** Fails when the user gives none. */
   getBasicAuthCreds: () => Promise<Credentials>;
   initialCreds?: Credentials;

@@ -1,5 +1,6 @@
 import type { App } from "electron";
-import { BasicAuthLoginHandler, type ReloadableWindow } from "./basic_auth_login_handler.ts";
+import type { AppWindow } from "#main/tabs/window/app_window.ts";
+import { BasicAuthLoginHandler } from "./basic_auth_login_handler.ts";
 import { type BasicAuthWindowDeps, getBasicAuthCreds } from "./basic_auth_window.ts";
 
 /** Lets the application through the password in front of the test servers. Nothing of it is stored or logged. */
@@ -10,7 +11,7 @@ export function installBasicAuthLogin({
   ...deps
 }: BasicAuthWindowDeps & {
   app: Pick<App, "exit" | "on">;
-  getAppWindow: () => ReloadableWindow | undefined;
+  getAppWindow: () => AppWindow | undefined;
   initialPassword?: string;
   initialUsername?: string;
 }): void {

@@ -1,12 +1,9 @@
 import { constants, promises as fs } from "node:fs";
 import { basename } from "node:path";
 import { FileSystemAccessMessages as Messages } from "#main/i18n/messages/files.ts";
+import type { AppWindow } from "#main/tabs/window/app_window.ts";
 import { type DialogOptions, yesOrNo } from "../../foundation/dialog.ts";
 import type { FileAccessRequest, FileSystemAccess, RestrictedPathAnswer } from "./file_system_permissions.ts";
-
-interface PromptWindow {
-  openModalDialog<T>(options: DialogOptions<T>): Promise<T>;
-}
 
 const ACCESS_QUESTIONS = {
   read: { file: Messages.viewFileMessage, folder: Messages.viewFolderMessage },
@@ -14,7 +11,9 @@ const ACCESS_QUESTIONS = {
 };
 
 /** Asks in the window that is at hand. Without one, the answer is no. */
-export function createFileSystemPrompts(getWindow: () => PromptWindow | undefined): FileSystemAccess {
+export function createFileSystemPrompts(
+  getWindow: () => Pick<AppWindow, "openModalDialog"> | undefined,
+): FileSystemAccess {
   return {
     async confirm(request) {
       if (request.isDirectory && !(await isReadablePath(request.path))) return false;

@@ -4,16 +4,18 @@ import { delay } from "#base/async/timers.ts";
 import type { AppUpdaterBootstrap } from "#main/foundation/bootstrap/app_bootstrap.ts";
 import type { DesktopService } from "#main/foundation/dynamic_config/desktop_service.ts";
 import { ManualUpdateDialogMessages as Messages } from "#main/i18n/messages/updates.ts";
+import type { AppWindow } from "#main/tabs/window/app_window.ts";
 import type { AppUpdateSettings } from "#schemas/api/desktop/desktop_configuration.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { NetworkRequestError } from "#services/http/engine.ts";
 import { HttpTimeoutError } from "#services/http/http_errors.ts";
-import type { DialogWindow } from "./dialog_window.ts";
 
 const FIRST_POLL_DELAY_MS = 60_000;
 const POLL_INTERVAL_MS = 4 * 3_600_000;
 const WINDOW_WAIT_MS = 60_000;
 const TIMEOUT_RETRIES = 3;
+
+type DialogWindow = Pick<AppWindow, "openModalDialogSync">;
 
 interface Deps extends Omit<Extract<AppUpdaterBootstrap, { type: "MANUAL" }>, "type"> {
   currentAppVersion: string;

@@ -1,9 +1,9 @@
 import { UpdateDialogMessages } from "#main/i18n/messages/updates.ts";
-import type { DialogWindow } from "../dialog_window.ts";
+import type { AppWindow } from "#main/tabs/window/app_window.ts";
 
 /** Answers whether to install now. Escape skips an update that may be skipped. */
 export async function showConfirmInstallUpdateDialog(
-  window: DialogWindow | undefined,
+  window: Pick<AppWindow, "openModalDialog"> | undefined,
   { isForceUpdate }: { isForceUpdate: boolean },
 ): Promise<boolean> {
   if (!window) return false;
