@@ -1,4 +1,3 @@
-import { BaseWindow, webContents } from "electron";
 import { systemClock } from "#base/time/clock.ts";
 import { finishSavingBeforeQuit } from "#main/shell/events/finish_saving.ts";
 import { seeQuitThrough } from "#main/shell/events/see_quit_through.ts";
@@ -40,10 +39,7 @@ export function installReactions(context: WithFeatures): void {
   appEventSource.on("before-quit", () => {
     crossTabHostTabManager.saveAppState();
     agentController.killRunningAgentOnQuit?.().catch(report);
-    seeQuitThrough({
-      getAllPages: () => webContents.getAllWebContents(),
-      getAllWindows: () => BaseWindow.getAllWindows(),
-    }).catch(report);
+    seeQuitThrough().catch(report);
   });
   appEventSource.on("open-file", (path) => fileTransferController.addFile(path));
   fileTransferController.on("open-file", (files) => crossTabHostTabManager.openFile(files).catch(report));
