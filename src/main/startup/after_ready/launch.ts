@@ -10,8 +10,7 @@ export type Launched = NonNullable<Awaited<ReturnType<typeof checkLaunch>>>;
 
 /** Decides whether this process goes on at all. It gives nothing when the process is quitting instead. */
 export async function checkLaunch(context: Bootstrapped) {
-  const { app, appBootstrap, errorService, logger } = context;
-  const report = (error: unknown) => errorService.errorException(error);
+  const { app, appBootstrap, logger } = context;
   function quit(reason: string): undefined {
     logger.info(reason);
     app.quit();
@@ -38,11 +37,11 @@ export async function checkLaunch(context: Bootstrapped) {
     return undefined;
 
   if (killsAgent) {
-    await agentController.killRunningAgent().catch(report);
+    await agentController.killRunningAgent();
     return quit("Quit app after killing availability check agent.");
   }
   // The first window does not depend on the agent, whose port may be slow to answer.
-  const agentInitialized = agentController.initializeAgent().catch(report);
+  const agentInitialized = agentController.initializeAgent();
   if (startsAgent) {
     await agentInitialized;
     return quit("Quit app after availability check agent initialization.");

@@ -38,7 +38,7 @@ export function installReactions(context: WithFeatures): void {
   appEventSource.on("activate", () => crossTabHostTabManager.createMainTabHostOrRestore().catch(report));
   appEventSource.on("before-quit", () => {
     crossTabHostTabManager.saveAppState();
-    agentController.killRunningAgentOnQuit?.().catch(report);
+    void agentController.killRunningAgentOnQuit?.();
     seeQuitThrough().catch(report);
   });
   appEventSource.on("open-file", (path) => fileTransferController.addFile(path));
