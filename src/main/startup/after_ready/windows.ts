@@ -1,11 +1,14 @@
 import { uuidV4 } from "#base/ids.ts";
 import { getInactiveTabDiscardingTimeout } from "#main/foundation/flags/tab_discarding_timeout.ts";
 import { createChromeServers } from "#main/host_services/chrome_servers.ts";
+import { createTabServers } from "#main/host_services/tab_servers.ts";
 import { installBasicAuthLogin } from "#main/shell/basic_auth/install_basic_auth_login.ts";
 import { installDeeplinkUrlRequestHandler } from "#main/shell/events/url_request_handler.ts";
-import { createTabViewFactory } from "#main/startup/after_ready/tab_view_factory.ts";
 import { createTabHost } from "#main/tabs/factory/create_tab_host.ts";
 import type { TabHost } from "#main/tabs/host/tab_host.ts";
+import { createTabViewWithServices } from "#main/tabs/tab_view/create_tab_view.ts";
+import type { TabView } from "#main/tabs/tab_view/tab_view.ts";
+import type { TabViewArgs } from "#main/tabs/tab_view/tab_view_host.ts";
 import { createAppWindow } from "#main/tabs/window/create_app_window.ts";
 import type { WithServers } from "./shared_servers.ts";
 
@@ -13,11 +16,15 @@ import type { WithServers } from "./shared_servers.ts";
 export function openMainWindow(context: WithServers): void {
   const { appBootstrap, crossTabHostTabManager, errorService, flags, logger } = context;
 
+  const tabParts = {
+    ...context,
+    createServers: (tabView: TabView) => createTabServers(context, tabView),
+  };
   const windowParts = {
     ...context,
     createAppWindow: (tabHostId: string) => createAppWindow({ ...context, tabHostId }),
     createServers: (tabHost: TabHost) => createChromeServers(context, tabHost),
-    createTabViewWithServices: createTabViewFactory(context),
+    createTabViewWithServices: (args: TabViewArgs) => createTabViewWithServices(tabParts, args),
     generateTabId: uuidV4,
   };
   crossTabHostTabManager.setCreateTabHost((args) =>
