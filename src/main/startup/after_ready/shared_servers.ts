@@ -1,7 +1,6 @@
 import { screen } from "electron";
 import { checkExists } from "#base/preconditions.ts";
 import { createAnalyticsServiceServer } from "#main/analytics/analytics_service_server.ts";
-import { platform } from "#main/foundation/platform.ts";
 import { createAppSettingsServer } from "#main/host_services/app/app_settings_server.ts";
 import { HostFlagsServiceServer } from "#main/host_services/app/host_flags_server.ts";
 import { LocalExportServiceServer } from "#main/host_services/export/local_export_server.ts";
@@ -21,7 +20,7 @@ export type WithServers = ReturnType<typeof createSharedServers>;
 /** The host services that are made once and offered to every tab. */
 export function createSharedServers(context: WithFeatures) {
   const sharedServiceServers: SharedServiceServers = {
-    analyticsV2: createAnalyticsServiceServer({ ...context, platform, screen }),
+    analyticsV2: createAnalyticsServiceServer({ ...context, screen }),
     appSettings: createAppSettingsServer(context),
     appUpdate: context.appUpdateController,
     externalNavigation: new ExternalNavigationServiceServer(context),

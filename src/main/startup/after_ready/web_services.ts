@@ -6,7 +6,6 @@ import { createDesktopService } from "#main/foundation/dynamic_config/desktop_se
 import { createEnvService } from "#main/foundation/network/env_service.ts";
 import { createServerHttpService } from "#main/foundation/network/server_http_service.ts";
 import { createShortlinkService } from "#main/foundation/network/shortlink_service.ts";
-import { platform } from "#main/foundation/platform.ts";
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import { createAnalyticsEventService } from "#services/analytics/analytics_event_service.ts";
 import { createPrivacyPreferenceService } from "#services/analytics/consent/privacy_preference_service.ts";
@@ -43,7 +42,6 @@ export function connectWebServices(context: WithSession) {
     : createAnalyticsService({
         ...context,
         analyticsEventService,
-        platform,
         screen,
         trackingConsentStatusStore,
       });
