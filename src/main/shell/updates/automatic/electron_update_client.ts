@@ -1,5 +1,5 @@
 import type { App } from "electron";
-import type { AppUpdater, ProgressInfo, UpdateDownloadedEvent } from "electron-updater";
+import type { AppUpdater, ProgressInfo } from "electron-updater";
 import { delay } from "#base/async/timers.ts";
 import type { Logger } from "#base/logger.ts";
 import { memoize } from "#base/memoize.ts";
@@ -35,19 +35,15 @@ export class ElectronUpdateClient implements UpdateClient {
     if (!result?.isUpdateAvailable) return undefined;
 
     async function download(onProgress: (progress: DownloadProgress) => void): Promise<string> {
-      let path: string | undefined;
-      const notePath = ({ downloadedFile }: UpdateDownloadedEvent) => {
-        path = downloadedFile;
-      };
       const noteProgress = ({ bytesPerSecond, total, transferred }: ProgressInfo) =>
         onProgress({ speedBytesPerSecond: bytesPerSecond, totalBytes: total, transferredBytes: transferred });
-      updater.on("update-downloaded", notePath).on("download-progress", noteProgress);
+      updater.on("download-progress", noteProgress);
       try {
-        await updater.downloadUpdate(result?.cancellationToken);
+        const [path] = await updater.downloadUpdate(result?.cancellationToken);
+        return checkExists(path);
       } finally {
-        updater.off("update-downloaded", notePath).off("download-progress", noteProgress);
+        updater.off("download-progress", noteProgress);
       }
-      return checkExists(path);
     }
     return { version: result.updateInfo.version, download, cancel: () => result.cancellationToken?.cancel() };
   }
