@@ -1,5 +1,5 @@
 import type { App, Display } from "electron";
-import type { HostApp, HostOs, HostScreen } from "#schemas/host_services/diagnostics/analytics.ts";
+import type { HostScreen } from "#schemas/host_services/diagnostics/analytics.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { AppBootstrap } from "../foundation/bootstrap/app_bootstrap.ts";
 import { type GpuInfo, getGpuInfo } from "../foundation/hardware/gpu_info.ts";
@@ -18,24 +18,13 @@ export interface DeviceInfoSources {
 }
 
 /** What analytics says about this installation, and treats as fixed for a whole run. */
-export interface StaticDeviceInfo {
-  readonly app: HostApp;
-  readonly device: {
-    readonly type: Platform["name"];
-    readonly manufacturer?: string;
-    readonly model?: string;
-  };
-  readonly os: HostOs;
-  readonly screen: HostScreen;
-}
-
 export async function readStaticDeviceInfo({
   app,
   appBootstrap,
   errorService,
   platform,
   screen,
-}: DeviceInfoSources): Promise<StaticDeviceInfo> {
+}: DeviceInfoSources) {
   const { appVersion, clientAppName, distributionChannel } = appBootstrap;
   const gpuInfo = await getGpuInfo(app, errorService, "basic");
   return {

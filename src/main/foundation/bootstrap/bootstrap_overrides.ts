@@ -8,18 +8,11 @@ export interface CommandLineOverrides {
   KIVO_SERVICES_PAGE_PORT?: number;
 }
 
-export interface BootstrapOverrides extends CommandLineOverrides {
-  SERVER: Server;
-  DISTRIBUTION_CHANNEL: DistributionChannel;
-  FILE_ASSOCIATIONS: PackageInfo["fileAssociations"];
-  NATIVE_MODULES: PackageInfo["nativeModules"];
-}
-
 /** The package's values. Only a debug build lets its command line replace them. */
 export function resolveBootstrapOverrides(deps: {
   packageInfo: PackageInfo;
   getAppProcessEnvOverrides: () => CommandLineOverrides;
-}): BootstrapOverrides {
+}) {
   const { server, distributionChannel, fileAssociations, nativeModules } = deps.packageInfo;
   return {
     SERVER: server,

@@ -40,19 +40,8 @@ interface Deps {
   persistedSettingsStore: PersistedSettingsStore;
 }
 
-export interface InitializedLocale {
-  readonly loadedLocale: string;
-  /** Keeps the session's locale for the next start. The running process stays as it is. */
-  trackLocaleChange(session: Pick<SessionController, "getLocale" | "on">): void;
-}
-
 /** Loads the texts of the user's profile locale, or else of the system's. */
-export function initLocale({
-  app,
-  enableDemoMode,
-  persistedSettingsStore,
-  ...deps
-}: Deps): InitializedLocale {
+export function initLocale({ app, enableDemoMode, persistedSettingsStore, ...deps }: Deps) {
   const interfaceLocale = app.getLocale();
   deps.logger.log(`Application locale '${interfaceLocale}'.`);
   const appPath = app.getAppPath();
@@ -62,7 +51,8 @@ export function initLocale({
 
   return {
     loadedLocale: loadTranslations({ ...deps, appPath, locale, manifest }),
-    trackLocaleChange(session) {
+    /** Keeps the session's locale for the next start. The running process stays as it is. */
+    trackLocaleChange(session: Pick<SessionController, "getLocale" | "on">): void {
       if (!settings) return;
       const keep = (profileLocale: string | undefined) =>
         reportFailure(deps.errorService, () => settings.set({ profileLocale }));
