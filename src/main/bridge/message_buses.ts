@@ -22,11 +22,9 @@ type IpcListener = (
 export interface PageContents extends Pick<WebContents, "isDestroyed" | "send"> {
   readonly mainFrame: PageFrame;
   on(event: "ipc-message", listener: IpcListener): unknown;
-  on(event: "destroyed", listener: () => void): unknown;
-  on(event: "render-process-gone", listener: () => void): unknown;
+  on(event: "destroyed" | "render-process-gone", listener: () => void): unknown;
   off(event: "ipc-message", listener: IpcListener): unknown;
-  off(event: "destroyed", listener: () => void): unknown;
-  off(event: "render-process-gone", listener: () => void): unknown;
+  off(event: "destroyed" | "render-process-gone", listener: () => void): unknown;
 }
 
 /** The bus to a page that lives as long as its window. While that shows what is not trusted, nothing passes either way. */
@@ -42,29 +40,23 @@ export class ElectronMessageBus implements MessageBus {
       if (channel === this.channel && this.isTrustedFrame(event.senderFrame)) listener(message);
     };
     this.webContents.on("ipc-message", handler);
-    return this.whileAlive(() => this.webContents.off("ipc-message", handler));
+    return () => this.webContents.off("ipc-message", handler);
   }
 
   /** A page whose process is lost counts too: it will answer nothing that it was asked. */
   setDestroyListener(listener: () => void): Disposer {
     this.webContents.on("destroyed", listener);
     this.webContents.on("render-process-gone", listener);
-    return this.whileAlive(() => {
+    return () => {
       this.webContents.off("destroyed", listener);
       this.webContents.off("render-process-gone", listener);
-    });
+    };
   }
 
   postMessage(message: unknown): void {
     const { webContents } = this;
     if (!webContents.isDestroyed() && this.isTrustedFrame(webContents.mainFrame))
       webContents.send(this.channel, message);
-  }
-
-  private whileAlive(unsubscribe: () => void): Disposer {
-    return () => {
-      if (!this.webContents.isDestroyed()) unsubscribe();
-    };
   }
 }
 
