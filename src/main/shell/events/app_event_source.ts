@@ -1,7 +1,6 @@
 import { join, win32 } from "node:path";
 import type { Disposer } from "#base/disposables.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
-import { UnhandledCaseError } from "#base/preconditions.ts";
 import { maybeGetMimeType } from "#main/foundation/transfers/mime_types.ts";
 import type { FileAssociation } from "#schemas/bootstrap/package_info.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
@@ -24,8 +23,7 @@ interface ShellEvent {
 
 interface Collaborators {
   app: {
-    on(event: "activate", listener: () => void): unknown;
-    on(event: "before-quit", listener: () => void): unknown;
+    on(event: "activate" | "before-quit", listener: () => void): unknown;
     on(event: "open-file", listener: (event: ShellEvent, path: string) => void): unknown;
     on(event: "open-url", listener: (event: ShellEvent, url: string) => void): unknown;
     on(
@@ -38,7 +36,7 @@ interface Collaborators {
   deeplinkProtocol: DeeplinkProtocol | undefined;
   enableDeeplinkSanitizing: boolean;
   enableOpenFileViaProcessArgv: boolean;
-  errorService: Pick<ErrorService, "errorException" | "warning">;
+  errorService: Pick<ErrorService, "errorException">;
   fileAssociations: readonly FileAssociation[];
   startupCommandLineArgs: readonly string[];
 }
@@ -93,26 +91,13 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
   }
 
   private maybeHandleDeepLink(event: ShellEvent | undefined, link: string | undefined): void {
-    const { deeplinkProtocol, errorService } = this.deps;
+    const { deeplinkProtocol } = this.deps;
     const url = link && this.parseLink(link);
     if (!url || !deeplinkProtocol?.isDeeplink(url)) {
       this.emit("activate");
-      return;
-    }
-
-    const state = deeplinkProtocol.registrationState;
-    switch (state) {
-      case DeeplinkRegistrationState.SUCCESS:
-        event?.preventDefault();
-        this.requestDeepLink(url);
-        break;
-      case DeeplinkRegistrationState.FAILED:
-        break;
-      case DeeplinkRegistrationState.INITIAL:
-        errorService.warning("Expected DeeplinkProtocol to have been registered but it is not");
-        break;
-      default:
-        throw new UnhandledCaseError(state);
+    } else if (deeplinkProtocol.registrationState === DeeplinkRegistrationState.SUCCESS) {
+      event?.preventDefault();
+      this.requestDeepLink(url);
     }
   }
 
