@@ -1,10 +1,8 @@
 import type { Disposer } from "#base/disposables.ts";
 
 export interface ClosingWindow {
-  on(event: "close", listener: () => void): unknown;
-  on(event: "closed", listener: () => void): unknown;
-  off(event: "close", listener: () => void): unknown;
-  off(event: "closed", listener: () => void): unknown;
+  on(event: "close" | "closed", listener: () => void): unknown;
+  off(event: "close" | "closed", listener: () => void): unknown;
   setMaxListeners(count: number): unknown;
 }
 
