@@ -8,12 +8,15 @@ export class PersistedStoreController {
 
   constructor(private readonly deps: { openStore: (options: StoreOptions) => Store }) {}
 
-  createStore(options: Omit<StoreOptions, "encryptionKey">): Store {
-    return this.open(options);
+  createStore(options: StoreOptions): Store {
+    checkState(!this.stores.has(options.name), "Store with name '{}' is already created.", options.name);
+    const store = this.deps.openStore(options);
+    this.stores.set(options.name, store);
+    return store;
   }
 
   createEncryptedStore(options: StoreOptions & { encryptionKey: string }): Store {
-    return this.open(options);
+    return this.createStore(options);
   }
 
   /** A store that cannot be emptied makes it fail, but only after the others have been. */
@@ -27,12 +30,5 @@ export class PersistedStoreController {
       }
     }
     if (errors.length > 0) throw new AggregateError(errors, "Not every store could be emptied.");
-  }
-
-  private open(options: StoreOptions): Store {
-    checkState(!this.stores.has(options.name), "Store with name '{}' is already created.", options.name);
-    const store = this.deps.openStore(options);
-    this.stores.set(options.name, store);
-    return store;
   }
 }
