@@ -17,19 +17,18 @@ import type { WithRouting } from "./routing.ts";
 
 export type Bootstrapped = ReturnType<typeof installSecurity>;
 
-type Hooked = WithRouting & { appSecurityController: AppSecurityController };
-
 /** Puts every page and every session that will ever be created under the security policy. */
 export function installSecurity(context: WithRouting) {
   const findWindowOf = (page: WebContents) => findWindowOfPage(context, page);
-  const downloadsUnderWay = new DownloadsUnderWay({ ...context, clock: systemClock, findWindowOf });
-  const secured = { ...context, appSecurityController: createSecurityController(context) };
+  const secured = {
+    ...context,
+    appSecurityController: createSecurityController(context),
+    downloadsUnderWay: new DownloadsUnderWay({ ...context, clock: systemClock, findWindowOf }),
+    findWindowOf,
+  };
   context.app.on("web-contents-created", (_event, webContents) => hookWebContents(secured, webContents));
-  context.app.on("session-created", (session) => {
-    downloadsUnderWay.watch(session);
-    hookSession(secured, session);
-  });
-  return { ...secured, downloadsUnderWay, findWindowOf };
+  context.app.on("session-created", (session) => hookSession(secured, session));
+  return secured;
 }
 
 /** For the page's dialogs. A tab may have been moved, and is in no window while it is behind others. */
@@ -55,7 +54,7 @@ function createSecurityController(context: WithRouting): AppSecurityController {
   });
 }
 
-function hookWebContents(context: Hooked, webContents: WebContents): void {
+function hookWebContents(context: Bootstrapped, webContents: WebContents): void {
   const { app, appSecurityController: security, logger, networkEmulationController } = context;
 
   webContents.on("context-menu", (_event, click) => {
@@ -82,9 +81,10 @@ function hookWebContents(context: Hooked, webContents: WebContents): void {
   networkEmulationController?.registerPage(webContents);
 }
 
-function hookSession(context: Hooked, session: Session): void {
+function hookSession(context: Bootstrapped, session: Session): void {
   const { app, appBootstrap, appSecurityController: security, errorService, remoteRoutes } = context;
   const allowInsecureProtocols = appBootstrap.isDevelopmentMode;
+  context.downloadsUnderWay.watch(session);
 
   const userAgent = composeUserAgent({
     appName: app.getName(),
