@@ -69,16 +69,13 @@ export class PagePermissions {
     const handler = this.displayMediaRequestHandler;
     if (!handler || !this.mayCaptureScreen(frameUrl)) return answer(null);
 
-    let isAnswered = false;
+    let chosen: Streams | undefined;
     try {
       await handler((streams) => {
-        isAnswered = true;
-        answer(streams ?? null);
+        chosen = streams;
       });
-    } catch (error) {
-      // The shell takes one answer only.
-      if (!isAnswered) answer(null);
-      throw error;
+    } finally {
+      answer(chosen ?? null);
     }
   }
 
