@@ -57,6 +57,5 @@ export function connectWebServices(context: WithSession) {
     envService,
     microsoftUETService,
     shortlinkService,
-    telemetrySdk,
   };
 }
