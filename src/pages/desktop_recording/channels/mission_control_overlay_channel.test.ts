@@ -18,7 +18,7 @@ it("repeats to a new overlay only what is still unanswered", async () => {
     return told;
   }
 
-  void studio.control.presenter.startRecording();
+  studio.control.presenter.startRecording();
   expect(await toldToNewOverlay()).toEqual(["countdown on 1"]);
   studio.overlay.sendCountdownComplete();
   await elapse(60_000);

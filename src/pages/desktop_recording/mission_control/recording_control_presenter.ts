@@ -4,7 +4,7 @@ import type { ErrorService } from "#services/errors/error_service.ts";
 import type { Recorder } from "../recorder/recorder.ts";
 import { reportStopFailure } from "../recorder/stop_result.ts";
 import type { MissionControlRecordingControls } from "../services/recording_controls.ts";
-import { NO_MICROPHONE_DEVICE } from "./devices/media_device.ts";
+import { type MediaDevice, NO_MICROPHONE_DEVICE } from "./devices/media_device.ts";
 import type { MediaDeviceStore } from "./devices/media_device_store.ts";
 import type { MissionControlAnalyticsClient } from "./mission_control_analytics_client.ts";
 import type { MissionControlSelectionStore } from "./selection_presenter.ts";
@@ -25,20 +25,11 @@ interface RecordingControlDeps {
 export class RecordingControlPresenter {
   constructor(private readonly deps: RecordingControlDeps) {}
 
-  /** Until the devices are listed no microphone is chosen, and the recording would be silent. */
-  async startRecording(): Promise<void> {
-    await withTimeout(
-      when(() => this.deps.devices.isListed),
-      DEVICES_LIMIT_MS,
-      () => {},
-    );
-    const { microphone, screen } = this.deps.selection;
-    if (!screen) return;
-    this.deps.recorder.startRecording({
-      microphone: microphone === NO_MICROPHONE_DEVICE ? undefined : microphone,
-      screen,
-    });
-    this.deps.analytics.track({ action: "start_recording" });
+  startRecording(): void {
+    const { analytics, recorder, selection } = this.deps;
+    if (!selection.screen) return;
+    recorder.startRecording({ microphone: this.awaitMicrophone(), screen: selection.screen });
+    analytics.track({ action: "start_recording" });
   }
 
   pauseRecording(): void {
@@ -76,6 +67,17 @@ export class RecordingControlPresenter {
     const result = await recorder.stopRecording();
     if (result.ok) await recorder.saveAndUploadRecording(result.value);
     else reportStopFailure(errorService, result.error, "clicking Finish");
+  }
+
+  /** Until the devices are listed none is chosen, and the recording would be silent. */
+  private async awaitMicrophone(): Promise<MediaDevice | undefined> {
+    const { devices, selection } = this.deps;
+    await withTimeout(
+      when(() => devices.isListed),
+      DEVICES_LIMIT_MS,
+      () => {},
+    );
+    return selection.microphone === NO_MICROPHONE_DEVICE ? undefined : selection.microphone;
   }
 
   private async closeIfDiscarded(): Promise<void> {

@@ -39,13 +39,23 @@ describe("devices", () => {
     expect(studio.media.liveTracks.map(({ kind }) => kind)).toEqual(["video"]);
   });
 
-  it("records with the microphone even if the devices are listed only after the click", async () => {
-    const studio = new TestStudio();
-    studio.media.setDevices({ microphones: ["built-in"] });
-    studio.control.setup();
-    await studio.record();
-    expect(studio.media.liveTracks.map(({ kind }) => kind)).toEqual(["video", "audio"]);
-  });
+  it.each([
+    { listingMs: 4500, recorded: ["video", "audio"] },
+    { listingMs: 60_000, recorded: ["video"] },
+  ])(
+    "counts down at once even if listing the devices takes $listingMs ms, and records $recorded",
+    async ({ listingMs, recorded }) => {
+      const studio = new TestStudio();
+      studio.media.listingMs = listingMs;
+      await studio.open();
+      studio.control.presenter.startRecording();
+      expect(studio.state).toBe("countdown");
+      studio.overlay.sendCountdownComplete();
+      await elapse(5000);
+      expect(studio.state).toBe("recording");
+      expect(studio.media.liveTracks.map(({ kind }) => kind)).toEqual(recorded);
+    },
+  );
 
   it.each([true, false])("asks for access without keeping a device open (refused: %s)", async (isRefused) => {
     const studio = new TestStudio();

@@ -31,8 +31,8 @@ export const getDesktopMedia: GetDisplayMedia = (sourceId) => {
 
 export interface CaptureSources {
   readonly screen: { readonly id: string; readonly displayId: number };
-  /** Absent for a silent recording. */
-  readonly microphone?: { readonly deviceId: string };
+  /** Yields nothing for a silent recording. */
+  readonly microphone: Promise<{ readonly deviceId: string } | undefined>;
 }
 
 /** Joins the screen and the microphone. The camera is no part of it: it is recorded as a window on the screen. */
@@ -46,8 +46,9 @@ export async function openCaptureStream(
   const stream = new MediaStream();
   try {
     for (const track of (await getDisplayMedia(screen.id)).getTracks()) stream.addTrack(track);
-    if (microphone) {
-      for (const track of (await openMicrophoneStream(microphone.deviceId)).getAudioTracks())
+    const device = await microphone;
+    if (device) {
+      for (const track of (await openMicrophoneStream(device.deviceId)).getAudioTracks())
         stream.addTrack(track);
     }
   } catch (error) {

@@ -308,7 +308,7 @@ describe("failures", () => {
       const studio = new TestStudio();
       await studio.open();
       studio.media.refuses = ({ audio }) => what === "no microphone opens" && Boolean(audio);
-      void studio.control.presenter.startRecording();
+      studio.control.presenter.startRecording();
       await elapse();
       if (what === "the screen is lost") studio.media.liveTracks[0]?.lose();
       studio.overlay.sendCountdownComplete();

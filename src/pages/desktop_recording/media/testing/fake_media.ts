@@ -1,4 +1,5 @@
 import { vi } from "vitest";
+import { delay } from "#base/async/timers.ts";
 
 export class FakeTrack extends EventTarget {
   readyState: MediaStreamTrackState = "live";
@@ -86,6 +87,8 @@ class FakeMediaDevices extends EventTarget {
   readonly tracks: FakeTrack[] = [];
   readonly recorders: FakeRecorder[] = [];
   isAccessGranted = true;
+  /** How long it takes to list the devices. */
+  listingMs = 0;
   /** Picks the requests that fail. */
   refuses: (constraints: MediaStreamConstraints) => boolean = () => false;
   private devices: { kind: MediaDeviceKind; deviceId: string; label: string }[] = [];
@@ -101,6 +104,7 @@ class FakeMediaDevices extends EventTarget {
   }
 
   async enumerateDevices() {
+    if (this.listingMs > 0) await delay(this.listingMs);
     return this.devices;
   }
 

@@ -107,7 +107,7 @@ export class TestStudio {
 
   /** Presses "Record" and lets the countdown end. */
   async record(): Promise<void> {
-    void this.control.presenter.startRecording();
+    this.control.presenter.startRecording();
     await elapse();
     this.overlay.sendCountdownComplete();
     await elapse();

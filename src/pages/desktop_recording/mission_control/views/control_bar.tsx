@@ -108,7 +108,7 @@ export const ControlBar = observer(function ControlBar({ control }: { control: R
               variant="critical"
               icon={RecordIcon}
               disabled={isBusy || !selection.screen}
-              onClick={() => void presenter.startRecording()}
+              onClick={() => presenter.startRecording()}
             >
               {Messages.record()}
             </Button>
