@@ -1,17 +1,9 @@
 import * as stylex from "@stylexjs/stylex";
-import {
-  type ReactNode,
-  type Ref,
-  type RefObject,
-  useImperativeHandle,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from "react";
-import { checkExists } from "#base/preconditions.ts";
+import { type ReactNode, type Ref, type RefObject, useLayoutEffect, useRef, useState } from "react";
 import { defineMessages } from "#services/i18n/define_messages.ts";
 import { useAnnounceWhen } from "../a11y/announcer/announcer_hooks.ts";
 import { Button } from "../button/button.tsx";
+import { mergeRefs } from "../hooks/merge_refs.ts";
 import type { Icon } from "../icons/create_icon.tsx";
 import { CheckIcon, CloseIcon, InfoIcon, WarningIcon } from "../icons/icons.ts";
 import { WebBox } from "../layout/box/box.tsx";
@@ -47,8 +39,6 @@ const SIZES = {
   small: { radius: "elementStandard", paddingX: "1.5u", paddingY: "1u", buttonSize: "tiny" },
 } as const;
 
-export type AlertHandle = Pick<HTMLElement, "focus" | "blur">;
-
 export interface AlertProps extends CommonProps, StyleProps {
   /** A critical alert is announced as it appears. */
   tone: keyof typeof TONES;
@@ -60,7 +50,7 @@ export interface AlertProps extends CommonProps, StyleProps {
   icon?: Icon;
   dismissible?: boolean;
   onDismiss?: () => void;
-  handleRef?: Ref<AlertHandle>;
+  handleRef?: Ref<HTMLElement>;
   children?: ReactNode;
 }
 
@@ -90,8 +80,6 @@ export function Alert({
   ...props
 }: AlertProps) {
   const box = useRef<HTMLElement>(null);
-  useImperativeHandle(handleRef, () => checkExists(box.current), []);
-
   useAnnounceText(box, tone === "critical");
 
   const { radius, paddingX, paddingY, buttonSize } = SIZES[size];
@@ -101,7 +89,7 @@ export function Alert({
       role="note"
       testId={kitTestId("alert")}
       {...props}
-      ref={box}
+      ref={mergeRefs(box, handleRef)}
       tabIndex={handleRef ? -1 : undefined}
       display="flex"
       gap="1u"

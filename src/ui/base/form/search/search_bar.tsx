@@ -8,7 +8,7 @@ import { useKeyboardShortcuts } from "#ui/base/interaction/key_combinations/use_
 import { mergeStyleProps, type StyleProps } from "#ui/base/styles/style_list.ts";
 import { space } from "#ui/base/tokens/shape.stylex.ts";
 import { SearchBox } from "./search_box.tsx";
-import type { SearchInputHandle, SearchInputProps } from "./search_input.tsx";
+import type { SearchInputProps } from "./search_input.tsx";
 
 const Messages = defineMessages({
   placeholder: ["2dEPxQ", "What would you like to create?"],
@@ -36,7 +36,7 @@ export interface SearchBarStore {
 
 export interface SearchBarProps extends StyleProps, Pick<SearchInputProps, "autoFocus" | "placeholder"> {
   store: SearchBarStore;
-  inputRef?: Ref<SearchInputHandle>;
+  inputRef?: Ref<HTMLInputElement>;
   /** There are no results to move through yet. */
   loading?: boolean;
   showCancel?: boolean;

@@ -7,7 +7,7 @@ import { Popover } from "#ui/base/overlay/popover/popover.tsx";
 import { mergeStyleProps } from "#ui/base/styles/style_list.ts";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { radius, shadow, space, unit } from "#ui/base/tokens/shape.stylex.ts";
-import { SearchInput, type SearchInputHandle, type SearchInputProps } from "./search_input.tsx";
+import { SearchInput, type SearchInputProps } from "./search_input.tsx";
 
 /** Long enough for Tab to have moved the focus. */
 const TAB_SETTLE_MS = 5;
@@ -58,7 +58,7 @@ export function SearchBox({
   style,
   ...props
 }: SearchBoxProps) {
-  const input = useRef<SearchInputHandle>(null);
+  const input = useRef<HTMLInputElement>(null);
   const close = useStableCallback(() => {
     input.current?.blur();
     onRequestClose?.();

@@ -1,6 +1,6 @@
-import { type Ref, useImperativeHandle, useRef } from "react";
-import { checkExists } from "#base/preconditions.ts";
+import { useRef } from "react";
 import { defineMessages } from "#services/i18n/define_messages.ts";
+import { mergeRefs } from "#ui/base/hooks/merge_refs.ts";
 import type { Icon } from "#ui/base/icons/create_icon.tsx";
 import { ChevronLeftIcon, ClearIcon } from "#ui/base/icons/icons.ts";
 import { renderSlot } from "#ui/base/layout/slot.ts";
@@ -15,9 +15,7 @@ const Messages = defineMessages({
   clear: ["R0JlWg", "Clear"],
 });
 
-export type SearchInputHandle = Pick<HTMLInputElement, "focus" | "blur" | "select">;
-
-export interface SearchInputProps extends Omit<TextFieldProps, "type" | "icon" | "ref"> {
+export interface SearchInputProps extends Omit<TextFieldProps, "type" | "icon"> {
   /** Chooses the icon; "text" has none. */
   type?: FieldType | "text";
   clearMode?: "when-not-empty" | "always";
@@ -28,7 +26,6 @@ export interface SearchInputProps extends Omit<TextFieldProps, "type" | "icon" |
   showBack?: boolean;
   backIcon?: Icon;
   onBack?: () => void;
-  ref?: Ref<SearchInputHandle>;
 }
 
 export function SearchInput({
@@ -38,11 +35,9 @@ export function SearchInput({
   backIcon = ChevronLeftIcon,
   quiet = true,
   blurOnEnter = isMobileUserAgent(),
-  ref,
   ...props
 }: SearchInputProps) {
   const input = useRef<HTMLInputElement>(null);
-  useImperativeHandle(ref, () => checkExists(input.current), []);
 
   function clear(): void {
     props.onClear?.();
@@ -74,7 +69,7 @@ export function SearchInput({
   return (
     <TextInput
       {...props}
-      ref={input}
+      ref={mergeRefs(input, props.ref)}
       type={type === "search" ? "search" : "text"}
       quiet={quiet}
       blurOnEnter={blurOnEnter}
