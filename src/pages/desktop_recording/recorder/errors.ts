@@ -1,5 +1,5 @@
-/** An error that names the step that failed, for a cause that may be anything: an event, a text or an exception. */
-function WrappedRecordingError(step: string) {
+/** Makes the base of a class that stands for one failed step. Its cause may be an event or a text as well. */
+function withStep(step: string) {
   return class extends Error {
     constructor(cause: unknown) {
       super(`${step}. ${Object.prototype.toString.call(cause)}`, { cause });
@@ -7,12 +7,12 @@ function WrappedRecordingError(step: string) {
   };
 }
 
-export class MediaStreamCreationError extends WrappedRecordingError("Unknown error creating media stream") {}
-export class RecordingStartError extends WrappedRecordingError("Unknown error starting recording") {}
-export class RecordingPauseError extends WrappedRecordingError("Error pausing recording") {}
-export class RecordingResumeError extends WrappedRecordingError("Error resuming recording") {}
-export class RecordingStopError extends WrappedRecordingError("Error stopping recording") {}
-export class MediaRecorderFailureError extends WrappedRecordingError("MediaRecorderError error") {}
+export class MediaStreamCreationError extends withStep("Unknown error creating media stream") {}
+export class RecordingStartError extends withStep("Unknown error starting recording") {}
+export class RecordingPauseError extends withStep("Error pausing recording") {}
+export class RecordingResumeError extends withStep("Error resuming recording") {}
+export class RecordingStopError extends withStep("Error stopping recording") {}
+export class MediaRecorderFailureError extends withStep("MediaRecorderError error") {}
 
 export class NoRecordingDataError extends Error {
   constructor() {
