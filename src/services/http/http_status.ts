@@ -34,6 +34,8 @@ const HttpStatusText: Readonly<Record<number, string>> = {
 export const isSuccessStatus = (status: number) => status >= 200 && status < 300;
 export const isClientErrorStatus = (status: number) => status >= 400 && status < 500;
 export const isServerErrorStatus = (status: number) => status >= 500 && status < 600;
+/** A browser counts a page that comes with one as loaded. */
+export const isErrorStatus = (status: number) => status >= 400;
 
 export function statusTextOf(status: number): string {
   const text = HttpStatusText[status];

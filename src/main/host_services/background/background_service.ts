@@ -5,9 +5,9 @@ import { EventEmitterBase } from "#base/event_emitter.ts";
 import { messageOf } from "#base/guards.ts";
 import type { Logger } from "#base/logger.ts";
 import type { SessionController } from "#main/foundation/session/session_controller.ts";
-import { isErrorStatus } from "#main/tabs/window/load_errors.ts";
 import { OfflineStatus } from "#schemas/bootstrap/offline_status.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
+import { isErrorStatus } from "#services/http/http_status.ts";
 import type { OfflineStatusSource } from "#services/offline_status/offline_status_store.ts";
 
 const NETWORK_ERRORS = [

@@ -4,7 +4,7 @@ import type { Logger } from "#base/logger.ts";
 import { checkState } from "#base/preconditions.ts";
 import { ElectronMessageBus, type FrameRule } from "#main/bridge/message_buses.ts";
 import type { PageOptions } from "#main/tabs/window/create_windows.ts";
-import { isErrorStatus } from "#main/tabs/window/load_errors.ts";
+import { isErrorStatus } from "#services/http/http_status.ts";
 import type { RenderSurface } from "./image_renderer.ts";
 
 /** Without a GPU no paint comes for a page that looks like the one before. */

@@ -1,8 +1,8 @@
 import { action, observableRef } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { ElectronMessageBus, type FrameRule } from "#main/bridge/message_buses.ts";
-import { isErrorStatus } from "#main/tabs/window/load_errors.ts";
 import { PAGE_BUILD_IDENTITY_CHANNEL } from "#schemas/bridge/ipc_channels.ts";
+import { isErrorStatus } from "#services/http/http_status.ts";
 import { type PageBuildIdentity, parsePageBuildIdentity } from "./page_build_identity.ts";
 import type { TabPage } from "./tab_page.ts";
 
