@@ -14,11 +14,11 @@ export class TabHostAnalytics {
 
   /** The counts are those of now, but what the tab shows is known only once it has loaded. */
   trackOpened(tab: TabView, whenLoaded: Promise<void>): void {
-    const { tabInfo } = tab;
+    const { analyticsInfo } = tab;
     const track = () => {
       const { documentId, navigationCorrelationId } = tab;
       this.deps.analyticsService.track(TabOpenedEvent, {
-        tabInfo: { ...tabInfo, documentId, navigationCorrelationId },
+        tabInfo: { ...analyticsInfo, documentId, navigationCorrelationId },
       });
     };
     whenLoaded.then(track, track);
@@ -27,15 +27,15 @@ export class TabHostAnalytics {
   trackFocusSwitched(previous: TabView, next: TabView): void {
     // The two names are swapped, and what reads these events relies on it.
     this.deps.analyticsService.track(TabFocusSwitchedEvent, {
-      tabInfoFrom: next.tabInfo,
-      tabInfoTo: previous.tabInfo,
+      tabInfoFrom: next.analyticsInfo,
+      tabInfoTo: previous.analyticsInfo,
     });
   }
 
   /** Measures the tab while it still has its page. Call the result once it has closed. */
   prepareClosed(tab: TabView): () => void {
     const memoryInfo = tab.getMemoryUsage(this.deps.getAppMetrics());
-    return () => this.deps.analyticsService.track(TabClosedEvent, { tabInfo: tab.tabInfo, memoryInfo });
+    return () => this.deps.analyticsService.track(TabClosedEvent, { tabInfo: tab.analyticsInfo, memoryInfo });
   }
 
   /** Call before the reload, which changes what is reported. */
@@ -43,7 +43,7 @@ export class TabHostAnalytics {
     const metrics = this.deps.getAppMetrics();
     for (const tab of tabs) {
       this.deps.analyticsService.track(TabReloadedEvent, {
-        tabInfo: tab.tabInfo,
+        tabInfo: tab.analyticsInfo,
         memoryInfo: tab.getMemoryUsage(metrics),
       });
     }
@@ -51,7 +51,7 @@ export class TabHostAnalytics {
 
   /** Without the counts, as the other saved tabs have yet to follow. */
   trackDiscardedAtRestore(tab: TabView): void {
-    const { appTabCount, windowCount, windowTabCount, ...tabInfo } = tab.tabInfo;
+    const { appTabCount, windowCount, windowTabCount, ...tabInfo } = tab.analyticsInfo;
     this.deps.analyticsService.track(TabDiscardedEvent, {
       tabInfo,
       type: "proactive",

@@ -110,7 +110,7 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   get analyticsContext(): TabAnalyticsContext {
     return this.parts.analytics.context;
   }
-  get tabInfo(): TabAnalyticsInfo {
+  get analyticsInfo(): TabAnalyticsInfo {
     return this.parts.analytics.tabInfo;
   }
   get isContentRendered(): boolean {
