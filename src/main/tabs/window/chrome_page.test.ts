@@ -63,11 +63,16 @@ it("returns after every crash, ever more slowly until it holds, but not to a win
   expect(await crash()).toBeUndefined();
 });
 
-it("may be loaded anew before it has loaded", async () => {
+it("fails with a load that fails, but not with one that the next load or the window's end cuts short", async () => {
   const { chromePage, page } = setUp();
   page.holdsLoads = true;
-  const loads = Promise.all([chromePage.load(), chromePage.load()]);
+  const loads = Promise.allSettled([chromePage.load(), chromePage.load()]);
   await vi.advanceTimersByTimeAsync(0);
-  page.finishLoad();
-  await expect(loads).resolves.toBeDefined();
+  page.failLoad(-6);
+  expect(await loads).toMatchObject([{ status: "fulfilled" }, { status: "rejected" }]);
+
+  const last = chromePage.load();
+  await vi.advanceTimersByTimeAsync(0);
+  chromePage.close();
+  await expect(last).resolves.toBeUndefined();
 });
