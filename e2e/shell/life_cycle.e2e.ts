@@ -57,8 +57,11 @@ test("a window can refuse a quit, and data outlives a quit and a relaunch", asyn
 });
 
 test("an exit asks nobody, but announces the end of the windows and the quit", async ({ app }) => {
-  await app.evaluate(({ app, BaseWindow }) => {
+  await app.evaluate(({ app, BaseWindow, session }) => {
     new BaseWindow().on("close", (event) => event.preventDefault()).on("closed", () => console.log("closed"));
+    // Nothing goes wrong with what is still asked for while the process ends.
+    let count = 0;
+    app.on("quit", () => void setInterval(() => session.fromPartition(`late ${count++}`), 2));
     setImmediate(() => app.exit(3));
   });
   expect((await app.process.ended).code).toBe(3);

@@ -105,7 +105,7 @@ class Browser {
     // The application has ended, and must not hear of its pages closing.
     this.connection.stopListening();
     if (this.ownsProfile) await saveCookies(this.session, this.profile);
-    this.session.post("Browser.close");
+    this.connection.closeBrowser();
     if (this.ownsProfile) await Promise.race([this.exited, delay(CLOSE_PATIENCE_MS)]);
   }
 }

@@ -87,6 +87,7 @@ export class Connection {
   private readonly calls = new Map<number, Call>();
   private lastId = 0;
   private isListening = true;
+  private isClosed = false;
 
   constructor(
     private readonly output: Writable,
@@ -112,6 +113,12 @@ export class Connection {
     this.calls.clear();
   }
 
+  /** What the application still asks of the browser after this stays unanswered, as if its process had ended. */
+  closeBrowser(): void {
+    this.browser.post("Browser.close");
+    this.isClosed = true;
+  }
+
   session(id: string): ProtocolSession | undefined {
     return this.sessions.get(id);
   }
@@ -128,7 +135,7 @@ export class Connection {
 
   private receive(message: Incoming): void {
     const { id, sessionId, result, error } = message;
-    if (!this.isListening && (id === undefined || sessionId !== undefined)) return;
+    if (this.isClosed || (!this.isListening && (id === undefined || sessionId !== undefined))) return;
     if (id === undefined) {
       this.sessions.get(sessionId)?.deliver(message);
       return;
