@@ -23,7 +23,7 @@ describe("devices", () => {
     expect(studio.storage.get(CAMERA_KEY)).toBe(chosen ?? remembered);
   });
 
-  it("gives up unplugged devices for good, and then records without sound", async () => {
+  it("switches unplugged devices off until the next studio, and records without sound", async () => {
     const studio = new TestStudio();
     await studio.open();
     studio.media.setDevices({});
@@ -33,8 +33,8 @@ describe("devices", () => {
 
     expect(studio.cameraMessages).toEqual(["front on 1", "off"]);
     expect(Object.fromEntries(studio.storage)).toEqual({
-      [CAMERA_KEY]: "no-camera",
-      "dr.mc.microphone_id": "no-microphone",
+      [CAMERA_KEY]: "front",
+      "dr.mc.microphone_id": "built-in",
     });
     expect(studio.media.liveTracks.map(({ kind }) => kind)).toEqual(["video"]);
   });

@@ -53,8 +53,8 @@ export class SelectionPresenter {
 
   /** Follows the devices and the screens for as long as the page lives. */
   setup(): void {
-    this.followDevices("camera", this.selectCamera);
-    this.followDevices("microphone", this.selectMicrophone);
+    this.followDevices("camera");
+    this.followDevices("microphone");
     this.followScreens();
   }
 
@@ -65,10 +65,7 @@ export class SelectionPresenter {
   }
 
   selectCamera(device: MediaDevice): void {
-    const { channel, selection } = this.deps;
     this.selectDevice("camera", device);
-    if (selection.camera === NO_CAMERA_DEVICE) channel.sendCameraOff();
-    else this.showCameraOnScreen();
   }
 
   selectMicrophone(device: MediaDevice): void {
@@ -82,9 +79,17 @@ export class SelectionPresenter {
   }
 
   private selectDevice(kind: DeviceKind, { deviceId }: MediaDevice): void {
-    const { choices, devices, onChoice, selection } = this.deps;
-    selection[kind] = devices[`${kind}s`].find((device) => device.deviceId === deviceId) ?? NONE[kind];
-    choices.set(`${kind}_id`, selection[kind].deviceId);
+    const { choices, devices } = this.deps;
+    const device = devices[`${kind}s`].find((listed) => listed.deviceId === deviceId) ?? NONE[kind];
+    this.switchTo(kind, device);
+    choices.set(`${kind}_id`, device.deviceId);
+  }
+
+  private switchTo(kind: DeviceKind, device: MediaDevice): void {
+    const { channel, onChoice, selection } = this.deps;
+    selection[kind] = device;
+    if (device === NO_CAMERA_DEVICE) channel.sendCameraOff();
+    else if (kind === "camera") this.showCameraOnScreen();
     onChoice();
   }
 
@@ -95,10 +100,11 @@ export class SelectionPresenter {
   }
 
   /**
-   * Makes the first choice when the devices have been listed, and later gives up a device that is unplugged.
-   * One that is plugged in is never switched on unasked.
+   * Makes the first choice when the devices have been listed, and later switches off a device that is unplugged.
+   * That one stays the remembered choice, for the next studio to look for. One that is plugged in is never
+   * switched on unasked.
    */
-  private followDevices(kind: DeviceKind, select: (device: MediaDevice) => void): void {
+  private followDevices(kind: DeviceKind): void {
     const { choices, devices, selection } = this.deps;
     const none = NONE[kind];
     let preferredId: string | undefined = choices.get(`${kind}_id`) ?? "default";
@@ -107,10 +113,10 @@ export class SelectionPresenter {
       () => devices[`${kind}s`],
       (listed) => {
         if (preferredId === undefined) {
-          if (selection[kind] !== none && !listed.includes(selection[kind])) select(none);
+          if (selection[kind] !== none && !listed.includes(selection[kind])) this.switchTo(kind, none);
         } else if (preferredId !== none.deviceId) {
           const first = listed.find(({ deviceId }) => deviceId === preferredId) ?? listed[0];
-          if (first) select(first);
+          if (first) this.selectDevice(kind, first);
         }
         preferredId = undefined;
       },
