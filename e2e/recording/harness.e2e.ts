@@ -148,6 +148,18 @@ test("the frame fits the bar and grows for a menu, whose choice is remembered", 
   await expect(bar.getByRole("option", { selected: true })).toHaveText("No microphone");
 });
 
+test("the bar says of a recording that it has no sound", async ({ page }) => {
+  await page.addInitScript(() => {
+    navigator.mediaDevices.enumerateDevices = () => new Promise(() => {});
+  });
+  await page.goto(`${PAGES}/index.html`);
+  const { bar } = await openStudio(page);
+  await button(bar, "Record").click();
+  await expect(button(bar, "Finish")).toBeVisible();
+  await expect(bar.getByRole("img", { name: "No microphone" })).toBeVisible();
+  await expectAccessible(bar);
+});
+
 test("a bar that fails to render says so, and the answer closes the studio", async ({ page }) => {
   await page.goto(`${PAGES}/index.html`);
   const { bar, overlay } = await openStudio(page);

@@ -40,6 +40,10 @@ export class MediaRecording {
     return this.recorder.state;
   }
 
+  get hasSound(): boolean {
+    return this.stream.getAudioTracks().length > 0;
+  }
+
   get dimensions(): VideoDimensions {
     const { height = 1080, width = 1920 } = this.stream.getVideoTracks()[0]?.getSettings() ?? {};
     return { height, width };

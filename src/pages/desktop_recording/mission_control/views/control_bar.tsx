@@ -4,7 +4,13 @@ import { type ReactNode, useCallback } from "react";
 import { Button } from "#ui/base/button/button.tsx";
 import { IconButton } from "#ui/base/button/icon_button.tsx";
 import { CheckIcon, CloseIcon } from "#ui/base/icons/icons.ts";
-import { DragHandleIcon, PauseIcon, RecordIcon, TrashIcon } from "#ui/base/icons/recording_icons.ts";
+import {
+  DragHandleIcon,
+  MicrophoneOffIcon,
+  PauseIcon,
+  RecordIcon,
+  TrashIcon,
+} from "#ui/base/icons/recording_icons.ts";
 import { onResized } from "#ui/base/responsive/on_resized.ts";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 import { duration } from "#ui/base/tokens/motion.stylex.ts";
@@ -148,6 +154,11 @@ function RecordingBar({
   return (
     <Bar start={cancel}>
       <RemainingTime timer={active.timer} isPaused={isPaused} />
+      {!active.recording.hasSound && (
+        <span role="img" aria-label={Messages.noMicrophone()} {...stylex.props(styles.group)}>
+          <MicrophoneOffIcon />
+        </span>
+      )}
       <div {...stylex.props(styles.stacked)}>
         {/* One button for both, so that it keeps the focus. */}
         <Button
