@@ -1,4 +1,5 @@
 import type { Frame, Locator, Page } from "@playwright/test";
+import sharp from "sharp";
 import type { Application } from "#dev/driver/application.ts";
 import type { WindowDriver } from "#dev/driver/window_driver.ts";
 import type { WindowState } from "#dev/shell/control/state.ts";
@@ -46,6 +47,13 @@ export function studioPage(app: Application, mode: Mode): Promise<Page> {
 /** Waits for the window to be shown. It looks often, since the overlay is there for only a few seconds. */
 export function studioWindow(app: Application, mode: Mode): Promise<WindowDriver> {
   return app.window(({ views, visible }) => visible && modeOf(views[0]?.url) === mode);
+}
+
+/** Of the window's outermost pixel, from 0 to 255. */
+export async function cornerOpacity(app: Application, mode: Mode): Promise<number | undefined> {
+  const picture = await (await studioWindow(app, mode)).screenshot();
+  const [, , , alpha] = await sharp(picture).ensureAlpha().raw().toBuffer();
+  return alpha;
 }
 
 /** Crashes a window's page, and waits for the window that takes its place. */

@@ -1,8 +1,8 @@
-import sharp from "sharp";
 import { expect, test } from "#e2e/fixtures.ts";
 import {
   button,
   choose,
+  cornerOpacity,
   expectAccessible,
   expectHidden,
   expectNoStudio,
@@ -21,9 +21,9 @@ test("the camera bubble", async ({ app }) => {
     await expectShown(app, "bubble", { bounds: { x: 16, y: 694, ...SIZE } });
     await expect(bubble.locator("video")).toBeVisible();
     await expectAccessible(bubble);
-    const picture = await (await app.window(({ bounds }) => bounds.width === SIZE.width)).screenshot();
-    const [, , , cornerAlpha] = await sharp(picture).ensureAlpha().raw().toBuffer();
-    expect(cornerAlpha, "the desktop shows beside the rounded corner").toBeLessThan(128);
+    expect(await cornerOpacity(app, "bubble"), "the desktop shows beside the rounded corner").toBeLessThan(
+      128,
+    );
     const reopened = await watchTracks(bubble);
 
     await app.setSystem({ displays: TWO_DISPLAYS });

@@ -7,6 +7,7 @@ import { homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import {
   button,
+  cornerOpacity,
   expectHidden,
   expectNoStudio,
   expectRecordingInEditor,
@@ -41,6 +42,7 @@ test("a recording waits for the user who made it, who can reach the main window 
   await expect(button(overlay, "Discard recording")).toBeInViewport({ ratio: 1 });
   await expect(overlay.getByRole("heading")).toBeInViewport({ ratio: 1 });
   await expectShown(app, "overlay", { bounds: { x: 1024, y: 544, width: 400, height: 340 } });
+  expect(await cornerOpacity(app, "overlay"), "the desktop shows around the notice").toBe(0);
 
   await app.setCookies(signedInCookies({ user: USERS.theo }));
   await app.waitFor(({ tray }) => tray);

@@ -20,6 +20,7 @@ export const NotificationLayer = observer(function NotificationLayer({
       key={kind}
       role="dialog"
       open={store.kind === kind}
+      inOwnWindow={store.inCorner}
       title={title}
       description={description}
       buttons={buttons.map(({ label, action, variant }) => ({

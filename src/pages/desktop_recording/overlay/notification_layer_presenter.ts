@@ -12,9 +12,11 @@ import type { OverlayWindow } from "./overlay_window.ts";
 export class NotificationLayerStore {
   /** The notification on screen. */
   kind: OverlayNotificationKind | undefined = undefined;
+  /** Also still true of one that fades. */
+  inCorner = false;
 
   constructor() {
-    makeObservable<NotificationLayerStore>(this, { kind: observableRef });
+    makeObservable<NotificationLayerStore>(this, { kind: observableRef, inCorner: observableRef });
   }
 }
 
@@ -45,6 +47,7 @@ export class NotificationLayerPresenter {
     }
     runInAction(() => {
       this.deps.store.kind = kind;
+      this.deps.store.inCorner = placement?.inCorner ?? false;
     });
   }
 

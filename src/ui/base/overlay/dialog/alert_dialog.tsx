@@ -25,7 +25,7 @@ type ActionButton = Omit<ButtonProps, "onClick"> & {
 export type AlertDialogButton = ActionButton | (LinkButtonProps & { href: string });
 
 export interface AlertDialogProps
-  extends Pick<ModalDialogProps, "onClosed" | "role" | "container" | "testId"> {
+  extends Pick<ModalDialogProps, "onClosed" | "role" | "container" | "testId" | "inOwnWindow"> {
   title: ReactNode;
   description?: ReactNode;
   /** The first is the primary one, and stands at the end of the row. Each of them closes the dialog. */
@@ -71,6 +71,7 @@ export function AlertDialog({ title, description, buttons, checkboxLabel, ...pro
       onClosed={props.onClosed}
       role={props.role}
       container={props.container}
+      inOwnWindow={props.inOwnWindow}
       testId={props.testId}
       ariaLabelledBy={titleId}
       ariaDescribedBy={description ? descriptionId : undefined}

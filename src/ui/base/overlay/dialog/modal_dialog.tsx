@@ -18,6 +18,7 @@ const BACKDROPS = {
     intense: { blurLevel: "none", dimLevel: "intense" },
   },
 } as const;
+const NO_BACKDROP = { blurLevel: "none", dimLevel: "none" } as const;
 
 export interface ModalDialogProps
   extends Omit<DialogPanelProps, "animated" | "closing" | "dimLevel" | "blurLevel" | "disableFocusLock">,
@@ -25,10 +26,19 @@ export interface ModalDialogProps
   /** The closing transition has ended. */
   onClosed?: () => void;
   intenseBackdrop?: boolean;
+  /** Alone in a small see-through window, whose edge would cut off a backdrop and a wide shadow. */
+  inOwnWindow?: boolean;
 }
 
 /** A modal without a surface of its own. It only asks to be closed: `open` is up to its owner. */
-export function ModalDialog({ open, onClosed, intenseBackdrop, container, ...props }: ModalDialogProps) {
+export function ModalDialog({
+  open,
+  onClosed,
+  intenseBackdrop,
+  inOwnWindow,
+  container,
+  ...props
+}: ModalDialogProps) {
   const { reduceBackdropEffects, disableFocusTraps } = useKitSettings();
   const { disableBackdropBlur, disableDialogTransition } = useKitFlags();
   const transition = useOpenCloseAnimation({
@@ -41,11 +51,12 @@ export function ModalDialog({ open, onClosed, intenseBackdrop, container, ...pro
 
   const backdrops =
     disableBackdropBlur || reduceBackdropEffects || isTouchDevice() ? BACKDROPS.plain : BACKDROPS.blurred;
+  const backdrop = intenseBackdrop ? backdrops.intense : backdrops.regular;
   return (
     <ModalLayer open={open} container={container} positioning={props.positioning}>
       <DialogPanel
         {...props}
-        {...(intenseBackdrop ? backdrops.intense : backdrops.regular)}
+        {...(inOwnWindow ? NO_BACKDROP : backdrop)}
         open={transition.opening || transition.open}
         animated={transition.animated}
         closing={transition.closing}

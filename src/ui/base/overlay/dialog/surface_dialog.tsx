@@ -13,7 +13,8 @@ const styles = stylex.create({
 
 const DEFAULT_RADIUS = { default: "containerSoft", smallUp: "containerSofter" } as const;
 
-export interface DialogSurfaceProps extends Pick<WebBoxProps, "borderRadius" | "children" | "ref"> {
+export interface DialogSurfaceProps
+  extends Pick<WebBoxProps, "borderRadius" | "shadow" | "children" | "ref"> {
   /** Shows a close button beside the surface. */
   onClose?: () => void;
   fillHeight?: boolean;
@@ -21,13 +22,18 @@ export interface DialogSurfaceProps extends Pick<WebBoxProps, "borderRadius" | "
   contentStyles?: StyleList;
 }
 
-export function DialogSurface({ borderRadius = DEFAULT_RADIUS, onClose, ...props }: DialogSurfaceProps) {
+export function DialogSurface({
+  borderRadius = DEFAULT_RADIUS,
+  shadow = "surfaceFloating",
+  onClose,
+  ...props
+}: DialogSurfaceProps) {
   const height = props.fillHeight ? "full" : undefined;
   return (
     <WebBox ref={props.ref} position="relative" height={height}>
       <WebBox
         background="surfaceRaised"
-        shadow="surfaceFloating"
+        shadow={shadow}
         borderRadius={borderRadius}
         height={height}
         className={props.contentClassName}
@@ -44,7 +50,11 @@ export function DialogSurface({ borderRadius = DEFAULT_RADIUS, onClose, ...props
 export function SurfaceDialog({ borderRadius = DEFAULT_RADIUS, children, ...props }: ModalDialogProps) {
   return (
     <ModalDialog {...props} borderRadius={borderRadius}>
-      <DialogSurface borderRadius={borderRadius} fillHeight={props.fillHeight}>
+      <DialogSurface
+        borderRadius={borderRadius}
+        shadow={props.inOwnWindow ? "surfaceRaised" : "surfaceFloating"}
+        fillHeight={props.fillHeight}
+      >
         {children}
       </DialogSurface>
     </ModalDialog>
