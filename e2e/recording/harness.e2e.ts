@@ -61,6 +61,7 @@ test("records by keyboard, and lists a video that plays", async ({ page }) => {
 
   await expect(bar.getByRole("timer")).toHaveText(/^24:(?!59)\d\d$/);
   await expect(page.getByTitle("Overlay")).toBeHidden();
+  await expect(button(bar, "Pause")).toBeFocused();
   const place = await button(bar, "Finish").boundingBox();
   await button(bar, "Pause").press("Enter");
   await expect(button(bar, "Resume")).toBeFocused();

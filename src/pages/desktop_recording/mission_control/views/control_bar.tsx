@@ -1,6 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { observer } from "mobx-react-lite";
-import { type ReactNode, useCallback } from "react";
+import { type ReactNode, useCallback, useEffect, useRef } from "react";
 import { Button } from "#ui/base/button/button.tsx";
 import { IconButton } from "#ui/base/button/icon_button.tsx";
 import { CheckIcon, CloseIcon } from "#ui/base/icons/icons.ts";
@@ -143,6 +143,9 @@ function RecordingBar({
   presenter: RecordingControlPresenter;
 }) {
   const isPaused = active.type === "paused";
+  const pauseButton = useRef<HTMLButtonElement>(null);
+  // "Record" has just gone, and the focus with it.
+  useEffect(() => pauseButton.current?.focus(), []);
   const cancel = (
     <Button
       variant="tertiary"
@@ -162,6 +165,7 @@ function RecordingBar({
       <div {...stylex.props(styles.stacked)}>
         {/* One button for both, so that it keeps the focus. */}
         <Button
+          elementRef={pauseButton}
           stretch
           icon={isPaused ? RecordIcon : PauseIcon}
           onClick={() => (isPaused ? presenter.resumeRecording() : presenter.pauseRecording())}
