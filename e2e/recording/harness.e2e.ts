@@ -144,6 +144,7 @@ test("the frame fits the bar and grows for a menu, whose choice is remembered", 
 
   await button(bar, "Close").click();
   ({ bar } = await openStudio(page));
+  await expect(bar.getByRole("combobox", { name: "Available microphones" })).toHaveText("No microphone");
   await bar.getByRole("combobox", { name: "Available microphones" }).click();
   await expect(bar.getByRole("option")).not.toHaveCount(1);
   await expect(bar.getByRole("option", { selected: true })).toHaveText("No microphone");

@@ -30,7 +30,10 @@ const CAMERAS = [
 ];
 
 function CameraButton(trigger: SelectTriggerProps<string>) {
-  return <Button {...trigger} variant="tertiary" icon={trigger.selectedOptions[0]?.icon ?? CameraIcon} />;
+  const [chosen] = trigger.selectedOptions;
+  return (
+    <Button {...trigger} variant="tertiary" icon={chosen?.icon ?? CameraIcon} hiddenText={chosen?.label} />
+  );
 }
 
 export default function Selects() {

@@ -1,5 +1,5 @@
 import { describe, expect, it } from "vitest";
-import { NO_CAMERA_DEVICE } from "./devices/media_device.ts";
+import { NO_CAMERA_DEVICE, NO_MICROPHONE_DEVICE } from "./devices/media_device.ts";
 import { elapse, TestStudio } from "./testing/test_studio.ts";
 
 const CAMERA_KEY = "dr.mc.camera_id";
@@ -37,6 +37,15 @@ describe("devices", () => {
       "dr.mc.microphone_id": "built-in",
     });
     expect(studio.media.liveTracks.map(({ kind }) => kind)).toEqual(["video"]);
+  });
+
+  it("stay off if the user turns them down before they are listed", async () => {
+    const studio = new TestStudio();
+    studio.media.listingMs = 1000;
+    await studio.open();
+    studio.control.selectionPresenter.selectMicrophone(NO_MICROPHONE_DEVICE);
+    await elapse(1000);
+    expect(studio.control.selection.microphone).toBe(NO_MICROPHONE_DEVICE);
   });
 
   it.each([

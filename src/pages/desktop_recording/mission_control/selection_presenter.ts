@@ -107,18 +107,21 @@ export class SelectionPresenter {
   private followDevices(kind: DeviceKind): void {
     const { choices, devices, selection } = this.deps;
     const none = NONE[kind];
-    let preferredId: string | undefined = choices.get(`${kind}_id`) ?? "default";
+    let isFirstList = true;
 
     reaction(
       () => devices[`${kind}s`],
       (listed) => {
-        if (preferredId === undefined) {
-          if (selection[kind] !== none && !listed.includes(selection[kind])) this.switchTo(kind, none);
-        } else if (preferredId !== none.deviceId) {
+        if (isFirstList) {
+          isFirstList = false;
+          // Read only now, since the user can turn a device down before any is listed.
+          const preferredId = choices.get(`${kind}_id`) ?? "default";
+          if (preferredId === none.deviceId) return;
           const first = listed.find(({ deviceId }) => deviceId === preferredId) ?? listed[0];
           if (first) this.selectDevice(kind, first);
+        } else if (selection[kind] !== none && !listed.includes(selection[kind])) {
+          this.switchTo(kind, none);
         }
-        preferredId = undefined;
       },
     );
   }

@@ -55,6 +55,8 @@ export interface ButtonContentProps {
   contentRef?: Ref<HTMLElement>;
   /** Places the children without an element around them. */
   rawChildren?: boolean;
+  /** For screen readers alone, as the value of a combobox that shows only an icon. */
+  hiddenText?: ReactNode;
   children?: ReactNode;
 }
 
@@ -108,6 +110,7 @@ export function ButtonContent({
       {layout.iconPosition !== "end" && icon}
       {label}
       {layout.iconPosition === "end" && icon}
+      {props.hiddenText && <LiveRegion tagName="span">{props.hiddenText}</LiveRegion>}
       {loading && (
         <span {...stylex.props(styles.overlay)}>
           {loadingIndicator === "spinner" && <Spinner size={layout.iconSize} />}

@@ -32,21 +32,21 @@ export const SourcePickers = observer(function SourcePickers({
         {...{ disabled, windowSize }}
         ariaLabel={Messages.availableCameras()}
         tooltipLabel={Messages.camera()}
-        icon={selectionPresenter.isExpected("camera") ? CameraIcon : undefined}
+        icon={CameraIcon}
         options={[...cameras.map(withIcon(CameraIcon)), withIcon(CameraOffIcon)(NO_CAMERA_DEVICE)]}
-        value={selection.camera}
+        value={selectionPresenter.isExpected("camera") ? undefined : selection.camera}
         onChange={selectionPresenter.selectCamera}
       />
       <Picker
         {...{ disabled, windowSize }}
         ariaLabel={Messages.availableMicrophones()}
         tooltipLabel={Messages.microphone()}
-        icon={selectionPresenter.isExpected("microphone") ? MicrophoneIcon : undefined}
+        icon={MicrophoneIcon}
         options={[
           ...microphones.map(withIcon(MicrophoneIcon)),
           withIcon(MicrophoneOffIcon)(NO_MICROPHONE_DEVICE),
         ]}
-        value={selection.microphone}
+        value={selectionPresenter.isExpected("microphone") ? undefined : selection.microphone}
         onChange={selectionPresenter.selectMicrophone}
       />
       <Picker
@@ -69,8 +69,8 @@ function withIcon(icon: Icon) {
 
 interface PickerProps<Value> extends SelectProps<Value> {
   ariaLabel: string;
-  /** By default that of the chosen option. */
-  icon?: Icon;
+  /** Where no option is chosen, or the chosen one has no icon. */
+  icon: Icon;
   windowSize: WindowSizePresenter;
 }
 
@@ -84,9 +84,12 @@ const Picker = observer(function Picker<Value>({ icon, windowSize, ...props }: P
       tooltipPlacement={isPointerInside ? roomSide : "right"}
       onOpen={() => windowSize.onPickerOpen(props.ariaLabel)}
       onClose={() => windowSize.onPickerClose(props.ariaLabel)}
-      renderTrigger={(trigger) => (
-        <Button {...trigger} variant="tertiary" icon={icon ?? trigger.selectedOptions[0]?.icon} />
-      )}
+      renderTrigger={(trigger) => {
+        const [chosen] = trigger.selectedOptions;
+        return (
+          <Button {...trigger} variant="tertiary" icon={chosen?.icon ?? icon} hiddenText={chosen?.label} />
+        );
+      }}
       // The room that the window gains comes a moment after the menu, which must not flip for the lack of it.
       renderContainer={(container) => (
         <Popover
