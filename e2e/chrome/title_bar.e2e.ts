@@ -137,15 +137,23 @@ for (const [look, bootstrap, background] of [
   });
 }
 
-test("in a crowded strip the icons shrink and stay apart, but for the focused tab's", async ({ page }) => {
-  await page.setViewportSize({ width: 1000, height: 200 });
-  await openWithScriptedHost(page, { tabs: tabList(Array(48).fill({ faviconUrl: "data:," })) });
+test("with forty tabs in the smallest window the icons shrink and stay apart, but for the focused tab's", async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 700, height: 500 });
+  await openWithScriptedHost(page, {
+    bootstrap: { windowControlsWidth: 138 },
+    tabs: tabList(Array(40).fill({ faviconUrl: "data:," })),
+  });
   const icons = page.getByTestId("fallback-favicon");
-  await expect(icons).toHaveCount(48);
-  const widthOf = (icon: Locator) => async () => (await icon.boundingBox())?.width;
-  // Each of the unfocused tabs is 15.3 px wide.
-  await expect.poll(widthOf(icons.first())).toBeCloseTo(11, 0);
-  await expect.poll(widthOf(icons.last())).toBe(16);
+  await expect(icons).toHaveCount(40);
+  const boxOf = async (icon: Locator) => (await icon.boundingBox()) ?? { x: 0, width: 0 };
+  const gap = async () => {
+    const [first, second] = await Promise.all([boxOf(icons.nth(0)), boxOf(icons.nth(1))]);
+    return second.x - first.x - first.width;
+  };
+  await expect.poll(gap).toBeGreaterThan(2);
+  expect((await boxOf(icons.last())).width).toBe(16);
 });
 
 for (const [name, colorScheme, initialIsHighColorContrast, file] of [

@@ -6,9 +6,8 @@ export const SLOT_WIDTH = 48;
 const COMPACT_TAB_WIDTH = MAX_TAB_WIDTH / 3;
 /** Below this, the icons need all the room and the lines between them go. */
 const CROWDED_TAB_WIDTH = 28;
-/** An icon with a little air on each side. In a narrower tab it shrinks, down to half its size. */
+/** An icon with a little air on each side. In a narrower tab both shrink, so that no two icons ever touch. */
 const ICON_SLOT_WIDTH = 22;
-const MIN_ICON_SCALE = 0.5;
 
 export interface StripBounds {
   readonly left: number;
@@ -55,7 +54,7 @@ export class StripLayout {
 
   /** For the icons of the unfocused tabs. */
   get iconScale(): number {
-    return Math.min(1, Math.max(MIN_ICON_SCALE, this.unfocusedWidth / ICON_SLOT_WIDTH));
+    return Math.min(1, this.unfocusedWidth / ICON_SLOT_WIDTH);
   }
 
   widthOf(tab: { isFocused: boolean }): number {
