@@ -194,10 +194,18 @@ test("an optional update can be skipped for good, and a required one cannot", as
     await page.clock.fastForward(60_000);
     await host.guest(GuestAppChromeService).setIsActive({ state: true });
   }
-  await expect(dialog.getByRole("button")).toHaveText(["Update Pelko"]);
+  const install = dialog.getByRole("button", { name: "Update Pelko" });
+  await expect(dialog.getByRole("button")).toHaveCount(1);
   await expect(button).toHaveCount(0);
+  // No press on the title bar closes it, so there the window can still be moved.
+  await expect(page.getByTestId("title-bar")).toHaveCSS("app-region", "drag");
+
+  await install.focus();
+  await page.clock.fastForward(60_000);
+  await host.guest(GuestAppChromeService).setIsActive({ state: true });
+  await expect(install).toBeFocused();
   await page.keyboard.press("Escape");
-  await dialog.getByRole("button").click();
+  await install.click();
   await expect
     .poll(() => host.requestsOf("setDisplayAsOverlay"))
     .toEqual(overlayStates(true, false, true, false));

@@ -19,7 +19,7 @@ const styles = stylex.create({
     color: titleBar.content,
     userSelect: "none",
   },
-  // What moves the window hears no press, and a press there closes a menu or a dialog.
+  // What moves the window hears no press, so it must not while a press there is to close a menu or a dialog.
   movesWindow: { WebkitAppRegion: "drag" },
   height: (height: number) => ({ height }),
   // However many tabs there are, this much is left to move the window by.
@@ -81,7 +81,7 @@ const modern = stylex.create({
 
 interface AppSkeletonViewProps {
   skeleton: AppSkeletonStore;
-  overlay: Pick<ChromeOverlay, "hasKeyboard">;
+  overlay: Pick<ChromeOverlay, "isDismissible">;
   tabStripSize: TabStripSize;
   titleBarHeight: number;
   onTitleBarDoubleClick(): void;
@@ -130,7 +130,7 @@ const TitleBar = observer(function TitleBar({
       {...stylex.props(
         styles.row,
         styles.height(props.titleBarHeight),
-        !overlay.hasKeyboard && styles.movesWindow,
+        !overlay.isDismissible && styles.movesWindow,
         !isModern &&
           classic.gradients(titleBarBackground(isActive, gradient), gradient ?? DEFAULT_TAB_GRADIENT),
         look.colors,

@@ -3,17 +3,23 @@ import { makeObservable } from "#base/observable/make_observable.ts";
 import type { SetDisplayAsOverlayRequest } from "#schemas/host_services/app/app_chrome.ts";
 import type { ChromeServices } from "../services/chrome_services.ts";
 
+interface Hold {
+  isPassive: boolean;
+  /** A press beside it closes it. */
+  isDismissible: boolean;
+}
+
 /**
  * The page lies beneath the tabs, where only its title bar shows. This raises it above them for as long as
  * anything holds it there, and is the only one that may: raised, the page takes every click meant for a tab.
  */
 export class ChromeOverlay {
-  private readonly holders = observable.map<unknown, { isPassive: boolean }>(undefined, { deep: false });
+  private readonly holders = observable.map<unknown, Hold>(undefined, { deep: false });
 
   constructor(
     private readonly appChromeClient: Pick<ChromeServices["appChromeClient"], "setDisplayAsOverlay">,
   ) {
-    makeObservable(this, { hasKeyboard: computed, hold: action, release: action });
+    makeObservable(this, { hasKeyboard: computed, isDismissible: computed, hold: action, release: action });
   }
 
   /** Whether a menu or a dialog is open. A preview only rests above the tabs. */
@@ -21,9 +27,14 @@ export class ChromeOverlay {
     return this.holders.values().some(({ isPassive }) => !isPassive);
   }
 
+  /** Whether a press on the empty title bar has something to close. */
+  get isDismissible(): boolean {
+    return this.holders.values().some(({ isDismissible }) => isDismissible);
+  }
+
   /** The page also gets the keyboard, unless all that hold it are passive. */
-  hold(holder: unknown, { isPassive = false } = {}): Promise<void> {
-    this.holders.set(holder, { isPassive });
+  hold(holder: unknown, { isPassive = false, isDismissible = false }: Partial<Hold> = {}): Promise<void> {
+    this.holders.set(holder, { isPassive, isDismissible });
     return this.display();
   }
 

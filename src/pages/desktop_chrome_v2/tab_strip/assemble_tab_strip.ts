@@ -71,7 +71,7 @@ export function assembleTabStrip(deps: TabStripDeps & Surroundings) {
   );
   reaction(
     () => store.isCreateTabMenuOpen,
-    (isOpen) => void (isOpen ? overlay.hold(store) : overlay.release(store)),
+    (isOpen) => void (isOpen ? overlay.hold(store, { isDismissible: true }) : overlay.release(store)),
   );
   reaction(
     () => preview.tabId !== undefined,

@@ -3,12 +3,12 @@ import { UnhandledCaseError } from "#base/preconditions.ts";
 import type { AppUpdateService, UpdateInfo } from "#schemas/host_services/app/app_update.ts";
 import type { Client } from "#services/host_rpc/client.ts";
 import type { AppSkeletonStore } from "../skeleton/app_skeleton_store.ts";
-import type { ShowModal } from "../skeleton/show_modal.tsx";
+import type { ModalProps, ShowModal } from "../skeleton/show_modal.tsx";
 import { OptionalUpdateDialog, RequiredUpdateDialog, UpdateAppButton } from "./update_views.tsx";
 
 const POLL_INTERVAL_MS = 60_000;
 
-/** An optional update puts a button into the title bar. A required one interrupts, again at every poll. */
+/** An optional update puts a button into the title bar. A required one interrupts, and is back at the next poll. */
 export function setupUpdatePrompt({
   appUpdateClient,
   showModal,
@@ -30,6 +30,8 @@ export function setupUpdatePrompt({
     />
   );
 
+  const RequiredUpdate = (modal: ModalProps) => <RequiredUpdateDialog {...modal} onInstall={install} />;
+
   /** Holds for the life of this window. */
   function skipOptionalUpdate(): void {
     optionalUpdateOffered = false;
@@ -42,7 +44,7 @@ export function setupUpdatePrompt({
         if (optionalUpdateOffered) skeleton.update({ updateButton: UpdateButton });
         break;
       case "REQUIRED":
-        void showModal((modal) => <RequiredUpdateDialog {...modal} onInstall={install} />);
+        void showModal(RequiredUpdate);
         break;
       case "NOT_FOUND":
       case "DOWNLOADING":
