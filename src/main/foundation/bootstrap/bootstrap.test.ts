@@ -1,6 +1,7 @@
 import type { MoveToApplicationsFolderOptions } from "electron";
 import { describe, expect, it, vi } from "vitest";
 import { RecordingLogger } from "#base/testing/recording_logger.ts";
+import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { createTestBootstrap } from "../testing/foundation_fixture.ts";
 import { ESCAPE, scriptedDialog } from "../testing/scripted_dialog.ts";
 import { type AppBootstrapInputs, toBootstrapDebugInfo } from "./app_bootstrap.ts";
@@ -149,16 +150,21 @@ describe("outside the Applications folder", () => {
     { conflict: "exists", answers: ["Move", "Replace"], moves: true },
     { conflict: "exists", answers: ["Move", ESCAPE], moves: false },
     { conflict: "existsAndRunning", answers: ["Move", "OK"], moves: false },
+    { conflict: "failure", answers: ["Move", "OK"], moves: false },
   ] as const)("the application moves or else quits: $conflict, $answers", ({ conflict, answers, moves }) => {
     const { dialog, shown } = scriptedDialog(...answers);
     const app = {
       isInApplicationsFolder: () => false,
-      moveToApplicationsFolder: (options?: MoveToApplicationsFolderOptions) =>
-        !conflict || Boolean(options?.conflictHandler?.(conflict)),
+      moveToApplicationsFolder(options?: MoveToApplicationsFolderOptions) {
+        if (conflict === "failure") throw new Error("User rejected the authorization request");
+        return !conflict || Boolean(options?.conflictHandler?.(conflict));
+      },
       quit: vi.fn(),
     };
 
-    expect(maybeMoveToApplicationsFolder({ app, dialog })).toBe(true);
+    expect(maybeMoveToApplicationsFolder({ app, dialog, errorService: new RecordingErrorService() })).toBe(
+      true,
+    );
     expect(shown).toHaveLength(answers.length);
     expect(app.quit).toHaveBeenCalledTimes(moves ? 0 : 1);
   });

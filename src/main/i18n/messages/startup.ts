@@ -18,6 +18,9 @@ export const MoveToApplicationsMessages = defineMessages({
     "dFWYRg",
     "An item named “Pelko” already exists in this location and is currently running. Please quit the app and try again.",
   ],
+  moveFailedDialogMainMessage: "Pelko couldn’t be moved to the Applications folder",
+  moveFailedDialogDetailMessage:
+    "Please drag Pelko into the Applications folder yourself, and open it from there.",
   replaceButtonLabel: ["S8HXCQ", "Replace"],
   stopButtonLabel: ["kTY+gA", "Stop"],
   okButtonLabel: ["pspZTQ", "OK"],

@@ -33,7 +33,7 @@ export async function checkLaunch(context: Bootstrapped) {
   const needsLock = appBootstrap.enableSingleInstanceLock && !startsAgent && !killsAgent;
   if (needsLock && !app.requestSingleInstanceLock())
     return quit("Quit app due to the lack of single instance lock");
-  if (appBootstrap.enableMacCheckAppLocation && maybeMoveToApplicationsFolder({ app, dialog }))
+  if (appBootstrap.enableMacCheckAppLocation && maybeMoveToApplicationsFolder({ ...context, dialog }))
     return undefined;
 
   if (killsAgent) {
