@@ -1,6 +1,7 @@
 import { mkdirSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import type { Application } from "#dev/driver/application.ts";
+import { callHost } from "#dev/service/page_host.ts";
 import { describeOnEachPlatform, expectFrontTab, homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { expectTabs, tabBar } from "#e2e/workspace.ts";
@@ -22,7 +23,8 @@ describeOnEachPlatform((platform) => {
     const link = "pelko://url/design/DNightSky01/edit";
     const documents = writeDocuments("a.png", "b.pdf", "cc.jpg");
     const releaseHome = service.hold("GET /");
-    const app = await launch({ args: platform === "win32" ? ["--", link, ...documents] : [] });
+    const switches = ["--SERVER=prod", "--"];
+    const app = await launch({ args: platform === "win32" ? [...switches, link, ...documents] : [] });
     if (platform === "darwin") {
       await app.openLink(link);
       for (const path of documents) await app.openDocument(path);
@@ -83,7 +85,14 @@ describeOnEachPlatform((platform) => {
       await expectUploads(app, [/offline\.png/]);
     });
 
-    if (platform !== "darwin") return;
+    if (platform === "win32") {
+      await test.step("a relaunch keeps the switches, but opens neither again", async () => {
+        const home = await homePage(app);
+        await app.relaunchBy(() => Promise.allSettled([callHost(home, "AppHostService.relaunch")]));
+        expect(await app.evaluate(() => process.argv.slice(1))).toEqual(switches);
+      });
+      return;
+    }
     await test.step("a document opened while there is no window reaches the new home tab", async () => {
       await (await app.window()).act("close");
       await app.waitFor(({ contents }) => !contents.some(({ url }) => url.endsWith(".example/")));

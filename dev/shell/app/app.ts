@@ -42,7 +42,10 @@ const common = {
   whenReady,
   quit: () => void quit(() => windowStack.closeAll()),
   exit: (code = 0) => void exit(code, () => windowStack.destroyAll()),
-  relaunch: (options) => relaunchAfterExit(options?.args ?? settings.args),
+  relaunch({ args = process.argv.slice(1) } = {}) {
+    // Unless it is packaged, the first of them tells Electron which application to run.
+    relaunchAfterExit(settings.packaged ? args : args.slice(1));
+  },
   focus: () => windowStack.all.findLast((window) => window.isVisible())?.focus(),
   requestSingleInstanceLock(data) {
     holdsInstanceLock ||= requestInstanceLock(data, ({ argv, workingDirectory, additionalData }) => {

@@ -53,6 +53,12 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
     super();
   }
 
+  /** This launch's arguments without its links and documents, which no relaunch is to open again. */
+  get lastingArgs(): string[] {
+    const args = this.deps.startupCommandLineArgs.slice(1);
+    return args.filter((arg) => !STARTS_WITH_SCHEME.test(arg) && !this.isDocument(arg));
+  }
+
   init(): this {
     const { app, autoUpdater, startupCommandLineArgs } = this.deps;
     app.on("activate", () => this.emit("activate"));
