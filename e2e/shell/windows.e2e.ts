@@ -253,6 +253,8 @@ test("dialogs, context menus and notifications can be read and answered", async 
   await app.evaluate(({ Menu, Notification }) => {
     const notify = () =>
       new Notification({ title: "Hello" }).on("click", () => fixtureApp.note("clicked")).show();
+    // On macOS the first one only has the system ask the user, and is lost.
+    notify();
     fixtureApp.contents.on("context-menu", (_event, { isEditable }) => {
       Menu.buildFromTemplate([{ label: `Editable: ${isEditable}`, click: notify }]).popup();
     });

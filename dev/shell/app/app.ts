@@ -1,5 +1,6 @@
 import { checkExists } from "#base/preconditions.ts";
 import { foldersOf } from "../control/folders.ts";
+import { canShowBadge } from "../desktop/notification.ts";
 import { record, systemRecord } from "../desktop/system.ts";
 import { fire } from "../emitter.ts";
 import { isMac, settings } from "../settings.ts";
@@ -68,7 +69,7 @@ const common = {
     return settings.system.acceptsProtocolClient;
   },
   setBadgeCount(badgeCount = 0) {
-    record({ badgeCount });
+    record({ badgeCount: canShowBadge() ? badgeCount : 0 });
     return true;
   },
   isEmojiPanelSupported: () => true,

@@ -8,6 +8,19 @@ import { isMac, settings } from "../settings.ts";
 
 const shown: { notification: Notification; state: NotificationState }[] = [];
 
+/** On macOS the user has to say yes, as this one always does. What comes before that is lost. */
+let isPermitted = !isMac;
+
+/** The system asks when notifications are first used, not when the application starts. */
+function askForPermission(): void {
+  setImmediate(() => {
+    isPermitted = true;
+  });
+}
+
+/** A badge needs the same permission, but does not ask for it. */
+export const canShowBadge = () => isPermitted;
+
 const ENTITIES: Record<string, string> = { "&amp;": "&", "&lt;": "<", "&gt;": ">", "&#x2F;": "/" };
 
 /** Of a Windows toast, its two lines and the link that a click opens. */
@@ -30,16 +43,19 @@ export class Notification
   readonly #details: Pick<NotificationState, "hasIcon" | "launchUrl">;
 
   static isSupported(): boolean {
+    askForPermission();
     return true;
   }
 
   static removeAll(): void {
+    askForPermission();
     if (isMac) for (const { notification } of shown) dismiss(notification);
   }
 
   constructor({ icon, silent = false, toastXml, ...texts }: Electron.NotificationConstructorOptions = {}) {
     super();
     checkReady("Notification");
+    askForPermission();
     const toast = toastXml && !isMac ? readToast(toastXml) : undefined;
     const { title = "", body = "" } = toast ?? texts;
     this.#details = { hasIcon: typeof icon === "object" && !icon.isEmpty(), launchUrl: toast?.launchUrl };
@@ -50,7 +66,9 @@ export class Notification
 
   show(): void {
     dismiss(this);
-    const { notificationError } = settings.system;
+    const notificationError = isPermitted
+      ? settings.system.notificationError
+      : "Notifications are not allowed";
     if (notificationError) return void setImmediate(() => fire(this, "failed", notificationError));
     const { title, body, silent } = this;
     shown.push({

@@ -5,6 +5,7 @@ import { platform } from "#main/foundation/platform.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { RecordingController } from "#main/recording/recording_controller.ts";
 import { BackgroundRecordingControlsServiceServer } from "#main/recording/servers/controls_servers.ts";
+import type { TabHostsStore } from "#main/tabs/manager/tab_hosts_store.ts";
 import type { CreatePageWindow } from "#main/tabs/window/create_windows.ts";
 import { overruleObjections } from "#main/tabs/window/overrule_objections.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
@@ -29,12 +30,15 @@ type Deps = Omit<
   | "createImage"
   | "createNotification"
   | "fetch"
+  | "isInFront"
   | "page"
   | "platform"
   | "removeAllNotifications"
+  | "requestPermission"
   | "setBadgeCount"
 > & {
   createPageWindow: CreatePageWindow;
+  crossTabHostTabStore: Pick<TabHostsStore, "focusedTabHost">;
   errorService: ErrorService;
   logger: FileLogger;
   recordingController: RecordingController | undefined;
@@ -69,9 +73,11 @@ export function createBackgroundService(deps: Deps): BackgroundService {
       createImage: (bytes) => nativeImage.createFromBuffer(bytes),
       createNotification: (options) => new Notification(options),
       fetch: (url, init) => net.fetch(url, init),
+      isInFront: () => deps.crossTabHostTabStore.focusedTabHost !== undefined,
       page,
       platform,
       removeAllNotifications: () => Notification.removeAll(),
+      requestPermission: () => void Notification.isSupported(),
       setBadgeCount: (count) => app.setBadgeCount(count),
     }),
     recordingControls:

@@ -1,3 +1,4 @@
+import { autorun } from "mobx";
 import type { Platform } from "#main/foundation/platform.ts";
 import { onUserLeft, type UserSource } from "#main/foundation/session/user_context.ts";
 import type { DeeplinkEventSource } from "../../shell/events/deeplink_event_source.ts";
@@ -7,9 +8,13 @@ import { WindowsNotificationServer } from "./windows_notification_server.ts";
 
 export interface NotificationDeps extends MacNotificationServerDeps {
   deeplinkEventSource: Pick<DeeplinkEventSource, "on">;
+  /** Observable. Whether one of the application's windows has the focus. */
+  isInFront(): boolean;
   /** The page that is offered the server. */
   page: { once(event: "did-navigate", listener: () => void): unknown };
   platform: Pick<Platform, "name">;
+  /** Has the system ask the user. It does so only once, however often it is told to. */
+  requestPermission(): void;
   sessionController: UserSource;
 }
 
@@ -27,10 +32,27 @@ export function createNotificationServer(deps: NotificationDeps): NotificationSe
   return server;
 }
 
+/**
+ * Otherwise macOS would ask with the first notification, which would be lost. A question that nobody sees counts as a
+ * no, so it waits until someone is signed in and has a window in front.
+ */
+function requestPermissionInTime({
+  isInFront,
+  requestPermission,
+  sessionController,
+}: NotificationDeps): void {
+  const request = () => {
+    if (isInFront() && sessionController.getCurrentUserProfile()) requestPermission();
+  };
+  autorun(request);
+  sessionController.on("active-user-cookie-changed", request);
+}
+
 function createForPlatform(deps: NotificationDeps): NotificationServer {
   const { deeplinkEventSource, errorService, platform } = deps;
   switch (platform.name) {
     case "darwin":
+      requestPermissionInTime(deps);
       return new MacNotificationServer(deps);
     case "win32": {
       const server = new WindowsNotificationServer(deps);

@@ -1,5 +1,6 @@
 import { EventEmitter } from "node:events";
 import type { NotificationConstructorOptions } from "electron";
+import { observable, runInAction } from "mobx";
 import { describe, expect, it, vi } from "vitest";
 import { createFoundationFixture } from "#main/foundation/testing/foundation_fixture.ts";
 import { RecordingAnalyticsClient } from "#services/analytics/testing/recording_analytics_client.ts";
@@ -12,9 +13,11 @@ async function setUp(name: NodeJS.Platform) {
   const foundation = await createFoundationFixture();
   const shown: { events: EventEmitter; options: NotificationConstructorOptions }[] = [];
   const withdrawn: NotificationConstructorOptions[] = [];
+  const focus = observable.box(false);
   const deps = {
     ...foundation,
     analyticsService: new RecordingAnalyticsClient(),
+    appEventSource: { ignoreActivation() {} },
     createImage: vi.fn(),
     createNotification(options: NotificationConstructorOptions) {
       const events = new EventEmitter();
@@ -26,15 +29,28 @@ async function setUp(name: NodeJS.Platform) {
     crossTabHostTabManager: { openDeeplink: vi.fn(async () => {}) },
     deeplinkEventSource: new DeeplinkEventSource(foundation),
     fetch: vi.fn(async () => new Response("", { status: 404 })),
+    isInFront: () => focus.get(),
     page: new EventEmitter(),
     platform: { name },
     removeAllNotifications: vi.fn(),
+    requestPermission: vi.fn(),
     setBadgeCount: vi.fn(),
   };
-  return { ...deps, server: createNotificationServer(deps), shown, withdrawn };
+  return { ...deps, focus, server: createNotificationServer(deps), shown, withdrawn };
 }
 
 describe("notifications", () => {
+  it("on macOS need a permission, which is asked for once someone is signed in and looking", async () => {
+    const { browsingSession, focus, requestPermission } = await setUp("darwin");
+    const setFocus = (isInFront: boolean) => runInAction(() => focus.set(isInFront));
+    setFocus(true);
+    setFocus(false);
+    browsingSession.signIn({ userId: "A", brandId: "one" });
+    expect(requestPermission).not.toHaveBeenCalled();
+    setFocus(true);
+    expect(requestPermission).toHaveBeenCalledOnce();
+  });
+
   it.each(["darwin", "win32"] as const)(
     "on %s refuse a foreign target and a negative count",
     async (platform) => {
