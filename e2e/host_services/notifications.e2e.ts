@@ -1,11 +1,11 @@
 import { signedInCookies } from "#dev/service/cookies.ts";
 import { USERS } from "#dev/service/data/accounts.ts";
 import { hostOffers } from "#dev/service/page_host.ts";
-import { describeOnEachPlatform, expectFrontTab } from "#e2e/desktop.ts";
+import { describeOnEachPlatform, expectFrontTab, openDesign } from "#e2e/desktop.ts";
 import { openFeaturesPage } from "#e2e/features_page.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { sentEvents } from "#e2e/sent_events.ts";
-import { HOME, tabBar } from "#e2e/workspace.ts";
+import { expectTabs, tabBar } from "#e2e/workspace.ts";
 
 const BACKGROUND_PAGE = "/_desktop-background-service";
 
@@ -27,6 +27,12 @@ describeOnEachPlatform((platform) => {
     await expect(await press("Show 3 unread")).toHaveText(/shows 3 unread/);
     expect((await app.state()).badgeCount).toBe(3);
 
+    await openDesign(app, "DSpringDeck");
+    const mainBar = await tabBar(app);
+    await mainBar.chooseFromContextMenu("Spring launch", "Move Tab to New Window");
+    await expectTabs(app, "[Home]", "[Spring launch]");
+    await app.call("actOnWindow", mainBar.windowId, "focus");
+
     await press("Notify me");
     const notification = await app.waitFor(({ notifications }) => notifications[0]);
     expect(notification).toMatchObject({
@@ -40,7 +46,6 @@ describeOnEachPlatform((platform) => {
       .poll(() => sentEvents(service).map(({ name }) => name))
       .toEqual(expect.arrayContaining(["notification_center_read", "notification_center_clicked"]));
 
-    await (await tabBar(app)).focus(HOME);
     await press("Notify me");
     await app.waitFor(({ notifications }) => notifications[1]?.open);
     await app.setSystem({ notificationError: "Not allowed" });

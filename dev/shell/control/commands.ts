@@ -37,6 +37,12 @@ function keyboardWindow(id: number | undefined) {
   return windowById(id);
 }
 
+/** macOS brings the running application forward, as for a click on its icon. */
+function activate(): void {
+  const hasVisibleWindows = BaseWindow.getAllWindows().some((window) => window.isVisible());
+  fire(appEvents, "activate", hasVisibleWindows);
+}
+
 /** What a launcher can do with the running application: all that a person or the operating system could. */
 export const commands = {
   state: describeShell,
@@ -99,15 +105,14 @@ export const commands = {
   clickTray,
   answerDialog,
   scriptDialogAnswer,
-  answerNotification,
+  answerNotification(id: number, action: "click" | "close"): string | undefined {
+    const launchUrl = answerNotification(id, action);
+    if (isMac && action === "click") activate();
+    return launchUrl;
+  },
 
   /** The events that macOS sends to a running application. */
-  activate: () =>
-    fire(
-      appEvents,
-      "activate",
-      BaseWindow.getAllWindows().some((window) => window.isVisible()),
-    ),
+  activate,
   openUrl: (url: string) => fire(appEvents, "open-url", url),
   openFile: (path: string) => fire(appEvents, "open-file", path),
   quit: () => app.quit(),

@@ -1,5 +1,6 @@
 import type { NativeImage } from "electron";
 import { checkArgument, checkState } from "#base/preconditions.ts";
+import type { AppEventSource } from "#main/shell/events/app_event_source.ts";
 import type { ShowNotificationRequest } from "#schemas/host_services/desktop/notification.ts";
 import {
   type NativeNotification,
@@ -11,6 +12,7 @@ const MAX_NOTIFICATIONS = 30;
 const ICON_TIMEOUT_MS = 10_000;
 
 export interface MacNotificationServerDeps extends NotificationServerDeps {
+  appEventSource: Pick<AppEventSource, "ignoreActivation">;
   createImage(bytes: Buffer): NativeImage;
   fetch(url: string, init: RequestInit): Promise<Response>;
   removeAllNotifications(): void;
@@ -29,7 +31,7 @@ export class MacNotificationServer extends NotificationServer<MacNotificationSer
   }
 
   protected async show(request: ShowNotificationRequest): Promise<boolean> {
-    const { errorService } = this.deps;
+    const { appEventSource, errorService } = this.deps;
     const { body, iconUrl, title } = request;
     const { withdrawalCount } = this;
     const icon = iconUrl ? await this.fetchIcon(iconUrl) : undefined;
@@ -38,6 +40,7 @@ export class MacNotificationServer extends NotificationServer<MacNotificationSer
     const notification = this.create({ title, body, icon });
     this.keep(notification);
     notification.once("click", () => {
+      appEventSource.ignoreActivation();
       this.followClick(request).catch((error) => errorService.errorException(error));
       this.release(notification);
     });

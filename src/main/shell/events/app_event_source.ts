@@ -44,10 +44,14 @@ interface Collaborators {
 /** Two letters at least: one letter is a drive. */
 const STARTS_WITH_SCHEME = /^[a-z][a-z\d+.-]+:/i;
 
+/** How long after a click on a notification macOS may take to activate the application. */
+const ACTIVATION_LIMIT_MS = 1000;
+
 /** What the operating system hands to the application, in the same few events on every platform. */
 export class AppEventSource extends EventEmitterBase<AppEvents> {
   private didHaveFirstOpenFileHaveListener = false;
   private readonly bufferedOpenFileEvents: string[] = [];
+  private ignoresActivationUntil = 0;
 
   constructor(private readonly deps: Collaborators) {
     super();
@@ -61,7 +65,9 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
 
   init(): this {
     const { app, autoUpdater, startupCommandLineArgs } = this.deps;
-    app.on("activate", () => this.emit("activate"));
+    app.on("activate", () => {
+      if (performance.now() >= this.ignoresActivationUntil) this.emit("activate");
+    });
     app.on("open-url", (event, url) => this.maybeHandleDeepLink(event, url));
     app.on("open-file", (event, path) => this.handleOpenFile(event, path));
     app.on("second-instance", (_event, args, workingDirectory) => this.handleLaunch(args, workingDirectory));
@@ -70,6 +76,14 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
     autoUpdater.on("before-quit-for-update", () => this.emit("before-quit"));
     app.on("before-quit", () => this.emit("before-quit"));
     return this;
+  }
+
+  /**
+   * A click on a notification brings the right window forward. macOS then activates the application as well, which
+   * must not put the main window over it.
+   */
+  ignoreActivation(): void {
+    this.ignoresActivationUntil = performance.now() + ACTIVATION_LIMIT_MS;
   }
 
   override on<Name extends keyof AppEvents>(
