@@ -14,7 +14,7 @@ const PROVIDER = "https://pay.example/";
 const whenProviderIsGone = (app: Application) =>
   app.waitFor(({ contents }) => !contents.some(({ url }) => url.startsWith(PROVIDER)));
 
-test("payment at a provider", async ({ app }) => {
+test("payment at a provider", async ({ app, service }) => {
   test.slow();
   const { page, press } = await openFeaturesPage(app);
 
@@ -46,6 +46,17 @@ test("payment at a provider", async ({ app }) => {
       await whenProviderIsGone(app);
     }
     expect((await app.state()).openedExternally).toEqual([]);
+  });
+
+  await test.step("where the line dropped after the click on Pay, closing the window leaves it to the invoice", async () => {
+    const status = await press("Pay");
+    const provider = await app.page(PROVIDER);
+    service.setOutage(true);
+    await provider.getByRole("link", { name: "Pay", exact: true }).click();
+    await provider.waitForURL("chrome-error:**");
+    service.setOutage(false);
+    await (await app.window(PROVIDER)).act("close");
+    await expect(status).toHaveText("The invoice will tell whether it is paid.");
   });
 
   await test.step("closing the window cancels, even against the provider's will, and so does closing the main window", async () => {
@@ -95,12 +106,12 @@ test("an interrupted payment never blocks the next", async ({ app, service }) =>
     await home.reload();
   });
 
-  await test.step("an outcome may come by a script but not in a frame, and one that cannot be read leaves it to the invoice", async () => {
-    service.route(`GET ${PROVIDER}frame`, () => redirect("pelko://external-payment?status=REFUSED"));
-    const script = `fetch("checkout").then(() => { location = "pelko://external-payment?status=AUTHORIZED" })`;
-    const page = html(`<iframe src="frame"></iframe><script>${script}</script>`);
+  await test.step("an outcome may come by a script or in a frame, and one that cannot be read leaves it to the invoice", async () => {
+    service.route(`GET ${PROVIDER}bank`, () => redirect("pelko://external-payment?status=AUTHORIZED"));
+    const script = `location = "pelko://external-payment?status=AUTHORIZED"`;
     for (const [path, reply, outcome] of [
-      ["scripted", page, { "A?": "B" }],
+      ["scripted", html(`<script>${script}</script>`), { "A?": "B" }],
+      ["framed", html(`<iframe src="bank"></iframe>`), { "A?": "B" }],
       ["odd", redirect("pelko://external-payment?status=PAID"), { "A?": "C", B: true }],
     ] as const) {
       service.route(`GET ${PROVIDER}${path}`, () => reply);

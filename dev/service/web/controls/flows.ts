@@ -64,6 +64,7 @@ export const flowControls: Controls = ({ host }) => {
       { A: id },
       (answer) => answer["A?"] !== "A",
     );
+    if (status["A?"] === "C" && status.B) return "The invoice will tell whether it is paid.";
     const outcome = `The payment ${PAYMENT_OUTCOMES[String(status["A?"])]}`;
     return status.A ? `${outcome}, with ${status.A}.` : `${outcome}.`;
   }

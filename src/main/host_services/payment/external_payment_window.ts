@@ -15,6 +15,8 @@ import type { PaymentWindow, PaymentWindowOptions } from "./external_payment_ser
 import { type PaymentWindowState, readPaymentOutcome, UNDECIDED } from "./payment_state.ts";
 
 const DEFAULT_SIZE = { width: 600, height: 550 };
+/** The page went elsewhere, or stays where it is. */
+const ERR_ABORTED = -3;
 
 interface Deps {
   appActionManager: Pick<AppActionManager, "registerWindow">;
@@ -31,6 +33,8 @@ interface Deps {
 /** Shows a payment provider's pages, which are offered no host service. It comes forward and closes with its parent. */
 export class ExternalPaymentWindow implements PaymentWindow {
   private windowState: PaymentWindowState = { status: "PENDING" };
+  /** What it means that the window closes before the provider has answered. */
+  private outcomeOfClosing: PaymentWindowState = { status: "CANCELLED" };
   private readonly subscriptions = new Disposables();
   private readonly window: BrowserWindow;
 
@@ -94,14 +98,18 @@ export class ExternalPaymentWindow implements PaymentWindow {
     );
     // A window that stayed could take a payment that nobody is waiting for.
     overruleObjections(page);
-    page.on("will-redirect", (navigation) => this.handleNavigation(navigation));
+    // Also in a frame, where banks confirm.
+    page.on("will-redirect", ({ url }) => this.handleNavigation(url));
     // By a link or a script.
-    page.on("will-navigate", (navigation) => this.handleNavigation(navigation));
+    page.on("will-navigate", ({ url }) => this.handleNavigation(url));
+    page.on("did-fail-load", (_event, code, _description, _url, isMainFrame) => {
+      // The provider may have got the order to pay.
+      if (isMainFrame && code !== ERR_ABORTED) this.outcomeOfClosing = UNDECIDED;
+    });
   }
 
-  /** What a provider embeds has no say in the outcome. */
-  private handleNavigation({ isMainFrame, url }: { isMainFrame: boolean; url: string }): void {
-    const outcome = isMainFrame && !this.subscriptions.isDisposed && this.readOutcome(url);
+  private handleNavigation(url: string): void {
+    const outcome = !this.subscriptions.isDisposed && this.readOutcome(url);
     if (!outcome) return;
     this.windowState = outcome;
     this.close();
@@ -124,7 +132,7 @@ export class ExternalPaymentWindow implements PaymentWindow {
   private finish(): void {
     if (this.subscriptions.isDisposed) return;
     this.subscriptions.dispose();
-    if (this.windowState.status === "PENDING") this.windowState = { status: "CANCELLED" };
+    if (this.windowState.status === "PENDING") this.windowState = this.outcomeOfClosing;
     this.options.onClosed();
   }
 }
