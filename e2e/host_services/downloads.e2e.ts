@@ -42,8 +42,9 @@ test("downloads", async ({ app, service }) => {
     expect(shownInFolder.map((path) => readFileSync(path, "utf8"))).toEqual(["may", "june"]);
   });
 
+  const { press } = await openFeaturesPage(app);
+
   await test.step("single files go where the user says", async () => {
-    const { press } = await openFeaturesPage(app);
     const brief = join(app.folders.home, "my brief.txt");
     const note = join(app.folders.home, "my note.txt");
 
@@ -52,7 +53,10 @@ test("downloads", async ({ app, service }) => {
     await expect(status).toHaveText("The download was cancelled.");
 
     await press("Download a file");
-    expect((await app.answerDialog({ path: brief })).filters[0]?.extensions).toEqual(["txt"]);
+    expect(await app.answerDialog({ path: brief })).toMatchObject({
+      title: "brief.txt",
+      filters: [{ extensions: ["txt"] }, { extensions: ["*"] }],
+    });
     await expect(status).toHaveText("The file is saved.");
     expect(readFileSync(brief, "utf8")).toBe(fileContents("brief.txt"));
     await press("Show in folder");
@@ -63,6 +67,19 @@ test("downloads", async ({ app, service }) => {
     await expect.poll(() => existsSync(note) && readFileSync(note, "utf8")).toBe("A note from Pelko.\n");
 
     await expect(await press("Download two files")).toHaveText("2 of 2 files are saved.");
+  });
+
+  await test.step("whatever cannot be saved where the user says is named in a message", async () => {
+    const saveTo = async (button: string, path: string) => {
+      await press(button);
+      await app.answerDialog({ path });
+      return (await app.answerDialog({ button: "OK" })).message;
+    };
+    const blocked = join(app.folders.home, "my note.txt", "blocked.txt");
+    for (const button of ["Save a note", "Download a file", "Export as PNG"])
+      expect(await saveTo(button, blocked), button).toBe("Pelko couldn’t save “blocked.txt”");
+    service.failWith("GET /files/brief.txt", 404);
+    expect(await saveTo("Download a file", join(app.folders.home, "lost.txt"))).toContain("lost.txt");
   });
 });
 
@@ -138,6 +155,7 @@ test("no download leaves a file that is half there, or that nobody agreed to", a
     await (await app.page("/popup")).evaluate(`location = "/files/brief.txt"`);
     await app.answerDialog({ path: join(downloads, "note.txt", "inside a file.txt") });
     expect(await outcome).toBe("cancelled");
+    await app.answerDialog({ button: "OK" });
   });
 
   await test.step("a window closes under its save dialogs, which macOS takes for a yes", async () => {

@@ -110,7 +110,8 @@ export class DownloadItem
       const defaultPath = join(foldersOf(settings.home).downloads, this.getFilename());
       const { window, ...options } = this.#dialogOptions;
       const parent = [window, firstWindow].find((candidate) => candidate?.isDestroyed() === false);
-      this.savePath = (await dialog.showSaveDialog(parent, { defaultPath, ...options })).filePath;
+      const defaults = { defaultPath, title: this.getURL() };
+      this.savePath = (await dialog.showSaveDialog(parent, { ...defaults, ...options })).filePath;
     }
     const target = this.savePath;
     if (!target) return this.cancel();

@@ -76,6 +76,7 @@ function setUp() {
       customProtocolName: "pelko",
       fileStorage: { getFileMeta: (token) => (token === "token" ? exported : undefined) },
       logger: new RecordingLogger(),
+      tellOfFailedSave() {},
     }),
     logInfo() {},
     sessionController,

@@ -19,14 +19,17 @@ class Item extends EventEmitter {
 function setUp() {
   let now = 0;
   const [session, window] = [new EventEmitter(), new EventEmitter()];
+  const tellOfFailedSave = vi.fn();
   const downloads = new DownloadsUnderWay({
     clock: { now: () => now },
     findWindowOf: () => window,
     remoteRoutes: { isServiceUrl: (address) => address === SERVICE },
+    tellOfFailedSave,
   });
   downloads.watch(session);
   return {
     downloads,
+    tellOfFailedSave,
     window,
     pass: (ms: number) => {
       now += ms;
@@ -57,13 +60,19 @@ it("lets outside pages alone open no save dialog after another without end", () 
   expect([start(12), start(12, SERVICE)].map(({ length }) => length)).toEqual([12, 12]);
 });
 
-it("gives up what breaks off but could be resumed, since the shell would keep half a file for ever", async () => {
-  const { downloads, start } = setUp();
-  const [item] = start();
-  item?.emit("updated", {}, "progressing");
-  expect(downloads.isEmpty).toBe(false);
-  item?.emit("updated", {}, "interrupted");
+it("gives up what breaks off but could be resumed, and tells of it where the user has chosen the place", async () => {
+  const { downloads, start, tellOfFailedSave } = setUp();
+  const [unasked, asked] = start(2);
+  if (unasked) unasked.savePath = "/downloads/a poster.png";
+  await new Promise(setImmediate);
+  if (asked) asked.savePath = "/mine.png";
+  for (const item of [unasked, asked]) {
+    item?.emit("updated", {}, "progressing");
+    expect(downloads.isEmpty).toBe(false);
+    item?.emit("updated", {}, "interrupted");
+  }
   await expect.poll(() => downloads.isEmpty).toBe(true);
+  await expect.poll(() => tellOfFailedSave.mock.calls).toEqual([["/mine.png"]]);
 });
 
 it.each(["close", "closed"])("cancels what has no path yet when its window says %s", (event) => {

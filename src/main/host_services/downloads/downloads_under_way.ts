@@ -3,22 +3,25 @@ import { observable, runInAction } from "mobx";
 import { BurstLimit } from "#base/time/burst_limit.ts";
 import type { Clock } from "#base/time/clock.ts";
 import { type ClosingWindow, onClosing } from "#main/foundation/closing_windows.ts";
+import type { TellOfFailedSave } from "#main/foundation/failed_saves.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import { getSaveDialogFilters } from "../files/save_file_name.ts";
 
-/** Each brings a save dialog that blocks the window, and an outside page can start one after another without end. */
+/** A save dialog, say, blocks the window, and an outside page can ask for one after another without end. */
 const OUTSIDE_LIMIT = { attempts: 10, pauseMs: 2000 };
 
 /** Sees to every download of every session, whoever asked for it. */
 export class DownloadsUnderWay {
   private readonly items = observable.set<DownloadItem>([], { deep: false });
-  private readonly outsideLimit: BurstLimit;
+  /** Shared with all else that an outside page can bring up. */
+  readonly outsideLimit: BurstLimit;
 
   constructor(
     private readonly deps: {
       clock: Clock;
       findWindowOf(page: WebContents): ClosingWindow | undefined;
       remoteRoutes: Pick<RemoteRoutes, "isServiceUrl">;
+      tellOfFailedSave: TellOfFailedSave;
     },
   ) {
     // An item has no path while its dialog is open.
@@ -47,8 +50,9 @@ export class DownloadsUnderWay {
       return;
     }
     const window = page ? this.deps.findWindowOf(page) : undefined;
-    // The shell reads `window`, although its types do not list it.
-    const dialogOptions = { filters: getSaveDialogFilters(item.getFilename()), window };
+    const title = item.getFilename();
+    // The shell reads `window`, although its types do not list it. Windows would show the whole address as the title.
+    const dialogOptions = { filters: getSaveDialogFilters(title), title, window };
     item.setSaveDialogOptions(dialogOptions);
     this.follow(item, window);
   }
@@ -65,14 +69,24 @@ export class DownloadsUnderWay {
     };
     const stopListening = window && onClosing(window, cancelUnplaced);
     runInAction(() => this.items.add(item));
-    item.once("done", () => {
+    let isPlacedByUser = false;
+    // One that is saved without asking has its path by the end of the turn.
+    setImmediate(() => {
+      isPlacedByUser = this.items.has(item) && !item.getSavePath();
+    });
+    let hasFailed = false;
+    item.once("done", (_event, state) => {
       stopListening?.();
       runInAction(() => this.items.delete(item));
+      hasFailed ||= state === "interrupted";
+      if (hasFailed && isPlacedByUser) setImmediate(this.deps.tellOfFailedSave, item.getSavePath());
     });
     // It could be resumed, but nobody does. Until it is cancelled, half a file goes by the final name.
     item.on("updated", (_event, state) => {
+      if (state !== "interrupted") return;
+      hasFailed = true;
       // The shell must first finish telling its observers.
-      if (state === "interrupted") setImmediate(() => item.cancel());
+      setImmediate(() => item.cancel());
     });
   }
 }

@@ -18,6 +18,7 @@ function setUp() {
     customProtocolName: "pelko",
     fileStorage: { getFileMeta: (token) => (token === "token" ? stored : undefined) },
     logger: new RecordingLogger(),
+    tellOfFailedSave() {},
   });
   const dialog = vi.fn<SaveDialogOwner["requestOpenFileSaveDialog"]>(async () => undefined);
   return { chosen: join(folder, "chosen"), dialog, helper, owner: { requestOpenFileSaveDialog: dialog } };

@@ -5,6 +5,7 @@ import { observable, runInAction } from "mobx";
 import type { Logger } from "#base/logger.ts";
 import { checkExists } from "#base/preconditions.ts";
 import type { Dialog } from "#main/foundation/dialog.ts";
+import type { TellOfFailedSave } from "#main/foundation/failed_saves.ts";
 import { replaceFile, type WriteFile } from "#main/foundation/replace_file.ts";
 import type { FileMeta, TemporaryFileStorage } from "#main/foundation/temporary_file_storage.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
@@ -40,6 +41,7 @@ export class LocalFileSavingHelper {
       customProtocolName: string;
       fileStorage: Pick<TemporaryFileStorage, "getFileMeta">;
       logger: Pick<Logger, "info">;
+      tellOfFailedSave: TellOfFailedSave;
     },
   ) {}
 
@@ -105,8 +107,15 @@ export class LocalFileSavingHelper {
     if (!path) return undefined;
     const saved = replaceFile(path, write);
     runInAction(() => this.savesUnderWay.add(saved));
-    await saved.finally(() => runInAction(() => this.savesUnderWay.delete(saved)));
-    return path;
+    try {
+      await saved;
+      return path;
+    } catch (error) {
+      this.deps.tellOfFailedSave(path);
+      throw error;
+    } finally {
+      runInAction(() => this.savesUnderWay.delete(saved));
+    }
   }
 }
 
@@ -121,11 +130,12 @@ export function createLocalFileSavingHelper(deps: {
   findWindowOf(page: WebContents): BaseWindow | undefined;
   localExportTemporaryFileStorage: Pick<TemporaryFileStorage, "getFileMeta">;
   logger: Pick<Logger, "info">;
+  tellOfFailedSave: TellOfFailedSave;
 }): LocalFileSavingHelper {
   const helper = new LocalFileSavingHelper({
+    ...deps,
     customProtocolName: deps.appBootstrap.customProtocolName,
     fileStorage: deps.localExportTemporaryFileStorage,
-    logger: deps.logger,
   });
   deps.appSecurityController.on("new-window-to-internal-link", (url, page) => {
     const result = helper.maybeSaveFileByUrl(url, {

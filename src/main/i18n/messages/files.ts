@@ -6,6 +6,15 @@ export const FileFilterMessages = defineMessages({
   fileFilterLabel: ["U3zm4w", "{0} Files ({1})"],
 });
 
+/** What tells the user that a file could not be saved where they chose. */
+export const FailedSaveMessages = defineMessages({
+  /** Takes the file's name. */
+  failedSaveMessage: "Pelko couldn’t save “{0}”",
+  failedSaveDetail:
+    "The disk may be full or read-only, or the connection may have dropped. Try again, or choose another place.",
+  okButtonLabel: "OK",
+});
+
 /** The prompts that grant a page access to a file or folder. */
 export const FileSystemAccessMessages = defineMessages({
   viewFolderMessage: ["9v6D0Q", "Let Pelko view files in “{0}”?"],

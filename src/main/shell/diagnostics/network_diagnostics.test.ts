@@ -109,13 +109,14 @@ it('tells the failure of a program, but takes a ping\'s "no reply" for an answer
   expect(await runner.ping("h", { count: 2 })).toEqual([NaN, 4]);
 });
 
-it("ends a run whose report cannot be written, and leaves the report that it was to replace", async () => {
+it("says that a report cannot be written, and leaves the report that it was to replace", async () => {
   const folder = mkdtempSync(join(tmpdir(), "pelko-network-"));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   const path = join(folder, "report.txt");
   writeFileSync(path, "old");
   const clickOk = Promise.withResolvers<boolean>();
   const showModalMessageBox = vi.fn().mockReturnValueOnce(clickOk.promise).mockResolvedValue(false);
+  const tellOfFailedSave = vi.fn();
   const flow = new NetworkDiagnosticsFlow({
     dialog: {
       showModalMessageBox,
@@ -128,6 +129,7 @@ it("ends a run whose report cannot be written, and leaves the report that it was
         provider: new PosixNetworkProbeRunner({ fetch: offline, runProgram: offline }),
         remoteRoutes: { maybeBaseUrl: undefined },
       }),
+    tellOfFailedSave,
     async writeFile(place) {
       writeFileSync(place, "");
       throw new Error("disk full");
@@ -135,6 +137,7 @@ it("ends a run whose report cannot be written, and leaves the report that it was
   });
 
   await expect(flow.run(undefined)).rejects.toThrow("disk full");
+  expect(tellOfFailedSave).toHaveBeenCalledExactlyOnceWith(path);
   expect(readFileSync(path, "utf8")).toBe("old");
   clickOk.resolve(true);
   await clickOk.promise;

@@ -2,6 +2,7 @@ import type { BaseWindow } from "electron";
 import { NetworkDiagnosticsMessages as Messages } from "#main/i18n/messages/network_diagnostics.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { type Dialog, yesOrNo } from "../../foundation/dialog.ts";
+import type { TellOfFailedSave } from "../../foundation/failed_saves.ts";
 import { replaceFile } from "../../foundation/replace_file.ts";
 import type { Diagnostics } from "./network_diagnostics.ts";
 
@@ -12,13 +13,14 @@ export class NetworkDiagnosticsFlow {
       dialog: Pick<Dialog, "showModalMessageBox" | "showModalMessageBoxSync" | "showSaveDialog">;
       errorService: Pick<ErrorService, "errorException">;
       getDiagnostics: () => Diagnostics;
+      tellOfFailedSave: TellOfFailedSave;
       writeFile: (path: string, content: string) => Promise<void>;
     },
   ) {}
 
   /** Fails when the report cannot be written. */
   async run(window: BaseWindow | undefined): Promise<void> {
-    const { dialog, errorService, getDiagnostics, writeFile } = this.deps;
+    const { dialog, errorService, getDiagnostics, tellOfFailedSave, writeFile } = this.deps;
     if (!this.confirm(window)) return;
 
     // The probes take minutes, so they get a head start while the user chooses the file.
@@ -31,6 +33,9 @@ export class NetworkDiagnosticsFlow {
     try {
       const report = JSON.stringify(await diagnostics.result, null, 2);
       await replaceFile(path, (draft) => writeFile(draft, report));
+    } catch (error) {
+      tellOfFailedSave(path);
+      throw error;
     } finally {
       isDone = true;
     }

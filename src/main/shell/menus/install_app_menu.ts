@@ -15,6 +15,7 @@ import type { AppActionManager } from "#main/tabs/actions/app_action_manager.ts"
 import type { AnalyticsClient } from "#services/analytics/analytics_client.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { Dialog } from "../../foundation/dialog.ts";
+import type { TellOfFailedSave } from "../../foundation/failed_saves.ts";
 import { collectAndShowDebugInfo } from "../diagnostics/debug_info.ts";
 import { getDiagnostics } from "../diagnostics/network_diagnostics.ts";
 import { NetworkDiagnosticsFlow } from "../diagnostics/network_diagnostics_flow.ts";
@@ -54,6 +55,7 @@ interface Collaborators {
   remoteRoutes: RemoteRoutes;
   remoteRoutesController: RemoteRoutesController | undefined;
   sessionController: SessionController;
+  tellOfFailedSave: TellOfFailedSave;
 }
 
 /**

@@ -1,6 +1,4 @@
-import { dialog as nativeDialog } from "electron";
 import { maybeMoveToApplicationsFolder } from "#main/foundation/bootstrap/applications_folder.ts";
-import { Dialog } from "#main/foundation/dialog.ts";
 import { initLocale } from "#main/foundation/session/init_locale.ts";
 import { createAgentController } from "#main/shell/agent/agent_controller.ts";
 import { KILL_AGENT_SWITCH, START_AGENT_SWITCH } from "#main/shell/agent/launch_agent.ts";
@@ -10,14 +8,13 @@ export type Launched = NonNullable<Awaited<ReturnType<typeof checkLaunch>>>;
 
 /** Decides whether this process goes on at all. It gives nothing when the process is quitting instead. */
 export async function checkLaunch(context: Bootstrapped) {
-  const { app, appBootstrap, logger } = context;
+  const { app, appBootstrap, dialog, logger } = context;
   function quit(reason: string): undefined {
     logger.info(reason);
     app.quit();
   }
 
   // Even a launch that goes no further may have to ask something, in the user's language.
-  const dialog = new Dialog({ defaultDialogTitle: appBootstrap.endUserAppName, dialog: nativeDialog });
   const { defaultLocale, enableDemoMode } = appBootstrap;
   const { loadedLocale: translationLocale, trackLocaleChange } = initLocale({
     ...context,
@@ -47,5 +44,5 @@ export async function checkLaunch(context: Bootstrapped) {
     return quit("Quit app after availability check agent initialization.");
   }
 
-  return { ...context, agentController, dialog, trackLocaleChange, translationLocale };
+  return { ...context, agentController, trackLocaleChange, translationLocale };
 }

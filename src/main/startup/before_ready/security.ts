@@ -1,7 +1,9 @@
 import { pathToFileURL } from "node:url";
-import { BaseWindow, BrowserWindow, Menu, type Session, screen, type WebContents } from "electron";
+import { BaseWindow, BrowserWindow, Menu, dialog as nativeDialog, type Session, screen, type WebContents } from "electron";
 import { systemClock } from "#base/time/clock.ts";
 import { getCustomSchemes } from "#main/foundation/bootstrap/app_bootstrap.ts";
+import { Dialog } from "#main/foundation/dialog.ts";
+import { createFailedSaveNotice } from "#main/foundation/failed_saves.ts";
 import { DownloadsUnderWay } from "#main/host_services/downloads/downloads_under_way.ts";
 import { buildContextMenuTemplate } from "#main/shell/menus/context_menu.ts";
 import { isMenuEmpty } from "#main/shell/menus/menu_items.ts";
@@ -19,12 +21,23 @@ export type Bootstrapped = ReturnType<typeof installSecurity>;
 
 /** Puts every page and every session that will ever be created under the security policy. */
 export function installSecurity(context: WithRouting) {
+  const { appBootstrap, crossTabHostTabStore: store } = context;
+  const dialog = new Dialog({ defaultDialogTitle: appBootstrap.endUserAppName, dialog: nativeDialog });
   const findWindowOf = (page: WebContents) => findWindowOfPage(context, page);
+  const getWindow = () => store.focusedTabHost?.window ?? store.mainTabHostWindow;
+  const tellOfFailedSave = createFailedSaveNotice({ ...context, dialog, getWindow });
   const secured = {
     ...context,
     appSecurityController: createSecurityController(context),
-    downloadsUnderWay: new DownloadsUnderWay({ ...context, clock: systemClock, findWindowOf }),
+    dialog,
+    downloadsUnderWay: new DownloadsUnderWay({
+      ...context,
+      clock: systemClock,
+      findWindowOf,
+      tellOfFailedSave,
+    }),
     findWindowOf,
+    tellOfFailedSave,
   };
   context.app.on("web-contents-created", (_event, webContents) => hookWebContents(secured, webContents));
   context.app.on("session-created", (session) => hookSession(secured, session));
