@@ -74,11 +74,14 @@ test("local export", async ({ app, service }) => {
     });
   }
 
-  await test.step("one page is saved as an image that names the application", async () => {
-    for (const [button, fileName, format] of [
-      ["Export as PNG", "Spring launch.png", "png"],
-      ["Export as JPG", "Spring launch.jpg", "jpeg"],
+  await test.step("one page is saved as an image that names the application, and is whole on a scaled display", async () => {
+    const bounds = { x: 0, y: 0, width: 1440, height: 900 };
+    const thumbnails: Buffer[] = [];
+    for (const [button, fileName, format, scaleFactor] of [
+      ["Export as PNG", "Spring launch.png", "png", 1],
+      ["Export as JPG", "Spring launch.jpg", "jpeg", 1.5],
     ] as const) {
+      await app.setSystem({ displays: [{ bounds, scaleFactor }] });
       const { name, path } = await saveExport(app, features, button);
       expect(name).toBe(fileName);
       expect(await describeImage(readFileSync(path))).toMatchObject({
@@ -87,7 +90,11 @@ test("local export", async ({ app, service }) => {
         height: 1080,
         creatorTool: "Pelko (Desktop App)",
       });
+      thumbnails.push(await sharp(path).resize(8, 6).removeAlpha().raw().toBuffer());
     }
+    const [plain, scaled] = thumbnails.map((thumbnail) => [...thumbnail]);
+    const differences = plain?.map((value, index) => Math.abs(value - (scaled?.[index] ?? 0))) ?? [];
+    expect(Math.max(...differences)).toBeLessThan(8);
   });
 
   await test.step("a page saves an export by opening its address", async () => {

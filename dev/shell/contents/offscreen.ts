@@ -1,3 +1,4 @@
+import { screen } from "../desktop/screen.ts";
 import { systemRecord } from "../desktop/system.ts";
 import { fire } from "../emitter.ts";
 import { NativeImage } from "../images/native_image.ts";
@@ -50,8 +51,13 @@ export class OffscreenPainter {
     this.isPainting = false;
   }
 
+  /** On a scaled display the picture has that display's pixels, as it had in Electron until September 2026. */
   async capture(): Promise<NativeImage> {
-    return this.staleFrame ?? this.draw();
+    const frame = this.staleFrame ?? (await this.draw());
+    const { scaleFactor } = screen.getPrimaryDisplay();
+    return scaleFactor > 1
+      ? frame.resize({ width: Math.ceil(frame.getSize().width * scaleFactor) })
+      : frame;
   }
 
   private async paintNextFrame(): Promise<void> {

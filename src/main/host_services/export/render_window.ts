@@ -1,4 +1,4 @@
-import { BrowserWindow, type NativeImage, type Size, type WebContents } from "electron";
+import { BrowserWindow, type NativeImage, type Size, screen, type WebContents } from "electron";
 import { withTimeout } from "#base/async/timers.ts";
 import type { Logger } from "#base/logger.ts";
 import { checkState } from "#base/preconditions.ts";
@@ -66,7 +66,8 @@ export class RenderWindow implements RenderSurface {
     this.window.setContentSize(width, height);
     await this.paintOnce({ isResized: width !== oldWidth || height !== oldHeight });
     const area = { x: 0, y: 0, width, height };
-    const image = (await this.page.capturePage(area)).crop(area);
+    const captured = await this.page.capturePage(area);
+    const image = isEnlarged(captured, area) ? captured.resize({ width, height }) : captured.crop(area);
     checkState(!image.isEmpty(), "Nothing was captured of a page of {}x{}", width, height);
     return image;
   }
@@ -102,4 +103,13 @@ export class RenderWindow implements RenderSurface {
       this.logger.warn("[RenderWindow]: Capturing without the page's animation frames.", error);
     }
   }
+}
+
+/** On a scaled display some versions of the shell capture a page with that display's pixels, and not with its own. */
+function isEnlarged(image: NativeImage, asked: Size): boolean {
+  const { width, height } = image.getSize();
+  return screen.getAllDisplays().some(({ scaleFactor }) => {
+    const isScaled = (actual: number, length: number) => Math.abs(actual - length * scaleFactor) <= 1;
+    return scaleFactor > 1 && isScaled(width, asked.width) && isScaled(height, asked.height);
+  });
 }
