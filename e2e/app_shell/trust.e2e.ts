@@ -173,6 +173,29 @@ test("no outside page can hold the window with one alert after another", async (
   });
 });
 
+test("no embedded page can open dialogs, tabs and other programs without end", async ({ app, service }) => {
+  service.route(`GET ${OUTSIDE}*`, () => html(""));
+  const design = await openDesign(app, "DSpringDeck");
+  const embed = await embedOutsideFrame(design);
+  const disposition = encodeURIComponent("attachment; filename=brief.txt");
+  const openOften = (url: string) => `for (let i = 0; i < 12; i++) open("${url}" + i)`;
+  const countOpened = async () => {
+    const { dialogs, openedExternally } = await app.state();
+    return [openedExternally.length, dialogs.length];
+  };
+
+  await embed.evaluate(openOften("mailto:someone@outside.example?subject="));
+  await embed.evaluate(openOften(`${BASE_URL}/design/DNightSky01/edit?`));
+  await embed.evaluate(
+    openOften(
+      `https://export-download.pelko.example/files/brief.txt?response-content-disposition=${disposition}&`,
+    ),
+  );
+  await design.evaluate(openOften(`${BASE_URL}/pricing?`));
+  await expect.poll(countOpened).toEqual([10 + 12, 0]);
+  await expectTabs(app, "Home, [Spring launch]");
+});
+
 test("an outside frame cannot ask to leave without end, nor outlive its tab", async ({ app, service }) => {
   service.route(`GET ${OUTSIDE}embed`, () => html(""));
   service.route(`GET ${OUTSIDE}nothing`, () => ({ ...html(""), status: 204 }));

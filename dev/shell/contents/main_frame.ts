@@ -35,6 +35,11 @@ export class MainFrame
     return this;
   }
 
+  get framesInSubtree(): { readonly origin: string }[] {
+    const embedded = this.#navigation.embeddedOrigins.values();
+    return [this, ...embedded.map((origin) => ({ origin: URL.parse(origin)?.origin ?? "null" }))];
+  }
+
   isDestroyed(): boolean {
     return this.#page.isClosed;
   }

@@ -46,6 +46,8 @@ export class Navigation {
   isSandboxed = false;
   /** The origin that the present document's scripts run under. A blank one has that of whoever made it. */
   scriptOrigin = "";
+  /** Those of the frames in it, by their ids. */
+  readonly embeddedOrigins = new Map<string, string>();
   history: { entries: Protocol.Page.NavigationEntry[]; currentIndex: number } = {
     entries: [],
     currentIndex: -1,
@@ -156,8 +158,13 @@ export class Navigation {
       if (isMain(frameId)) session.holdEvents(this.readHistory(session).then(() => this.commitInPage(url)));
     });
     session.on("Runtime.executionContextCreated", ({ context: { origin, auxData } }) => {
-      if (auxData?.isDefault && isMain(auxData.frameId)) this.scriptOrigin = origin;
+      if (!auxData?.isDefault) return;
+      if (isMain(auxData.frameId)) {
+        this.scriptOrigin = origin;
+        this.embeddedOrigins.clear();
+      } else this.embeddedOrigins.set(String(auxData.frameId), origin);
     });
+    session.on("Page.frameDetached", ({ frameId }) => this.embeddedOrigins.delete(frameId));
     session.on("Page.domContentEventFired", () => {
       if (!this.url) return;
       fire(this.page.contents, "dom-ready");

@@ -55,9 +55,7 @@ export class OffscreenPainter {
   async capture(): Promise<NativeImage> {
     const frame = this.staleFrame ?? (await this.draw());
     const { scaleFactor } = screen.getPrimaryDisplay();
-    return scaleFactor > 1
-      ? frame.resize({ width: Math.ceil(frame.getSize().width * scaleFactor) })
-      : frame;
+    return scaleFactor > 1 ? frame.resize({ width: Math.ceil(frame.getSize().width * scaleFactor) }) : frame;
   }
 
   private async paintNextFrame(): Promise<void> {

@@ -33,7 +33,8 @@ export class Popups {
   constructor(private readonly page: Page) {
     page.on("set-up", (line, { id }) => {
       line.on("Page.windowOpen", ({ url, windowName }) => {
-        this.linkRequest = { url, frameName: windowName === "_blank" ? "" : windowName, features: "" };
+        const frameName = windowName === "_blank" ? "" : windowName;
+        this.linkRequest = { url, frameName, features: "", referrer: "" };
       });
       browser.popupHandlers.set(id, (target) => this.adopt(target));
       page.once("closed", () => browser.popupHandlers.delete(id));
@@ -41,13 +42,13 @@ export class Popups {
   }
 
   /** Asks the application. What it allows becomes a window when the browser has opened the page. */
-  ask({ url, frameName, features }: WindowOpenRequest): boolean {
+  ask({ url, frameName, features, referrer }: WindowOpenRequest): boolean {
     const isPopup = features.replace(/noopener|noreferrer|[\s,]/g, "") !== "";
     const details = {
       url,
       frameName,
       disposition: isPopup ? "new-window" : "foreground-tab",
-      referrer: { url: "", policy: "default" },
+      referrer: { url: referrer, policy: "default" },
     } as const;
     const answer = callApplication(() => this.handler({ ...details, features }));
     const options = { ...optionsFromFeatures(features), ...answer?.overrideBrowserWindowOptions };

@@ -5,14 +5,22 @@ import { tell, world } from "./link.ts";
 import type { WindowOpenRequest } from "./messages.ts";
 import { guardPermissions } from "./permissions.ts";
 
+/** By the policy of a page that declares none: plain addresses and other programs hear of no secure page. */
+function referrerFor({ origin, protocol }: URL, features: string): string {
+  if (location.protocol !== "https:" || protocol !== "https:" || features.includes("noreferrer")) return "";
+  return origin === location.origin ? location.href : `${location.origin}/`;
+}
+
 function askBeforeOpeningWindows(): void {
   const { open, prompt } = window;
   window.open = (url, frameName = "", features = "") => {
     if (["_self", "_parent", "_top"].includes(frameName)) return open(url, frameName, features);
+    const target = new URL(url || "about:blank", document.baseURI);
     const request: WindowOpenRequest = {
-      url: url ? new URL(url, document.baseURI).href : "about:blank",
+      url: target.href,
       frameName: frameName === "_blank" ? "" : frameName,
       features,
+      referrer: referrerFor(target, features),
     };
     // A prompt is the one way to wait for the shell without leaving this call.
     return prompt(world.secret, JSON.stringify(request)) === null ? null : open(url, frameName, features);

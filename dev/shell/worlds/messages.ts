@@ -49,4 +49,5 @@ export interface WindowOpenRequest {
   readonly url: string;
   readonly frameName: string;
   readonly features: string;
+  readonly referrer: string;
 }

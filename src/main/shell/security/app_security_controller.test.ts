@@ -17,7 +17,10 @@ async function setUp({ enableWebFileSystemAccessApi = true } = {}) {
   const foundation = await createFoundationFixture();
   const effects: string[] = [];
   const prompts: (FileAccessRequest & { answer: PromiseWithResolvers<boolean> })[] = [];
-  const webContents = { downloadURL: () => void effects.push("download") };
+  const webContents = {
+    downloadURL: () => void effects.push("download"),
+    mainFrame: { framesInSubtree: [{ origin: BASE }] },
+  };
   const security = new AppSecurityController<typeof webContents>({
     ...foundation,
     allowInsecureProtocols: false,
@@ -32,6 +35,7 @@ async function setUp({ enableWebFileSystemAccessApi = true } = {}) {
       restricted: async () => "tryAgain",
     },
     isTrustedFrame: createFrameRule(foundation.remoteRoutes),
+    outsideLimit: { attempt: () => undefined },
     safeOpenExternal: async () => void effects.push("outside"),
     windowManager: new WindowManager({
       appActionManager: createAppActionManager({ isAppMenuEnabled: true }),
@@ -55,6 +59,7 @@ async function setUp({ enableWebFileSystemAccessApi = true } = {}) {
         disposition: "new-window",
         frameName,
         navigationUrl: new URL(url),
+        referrer: { url: "", policy: "default" },
         webContents,
       }),
     ask: (url: string, permission: string, details: Partial<PermissionDetails> = {}) => {

@@ -9,6 +9,7 @@ import type {
 import type { Disposer } from "#base/disposables.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import { UnhandledCaseError } from "#base/preconditions.ts";
+import type { BurstLimit } from "#base/time/burst_limit.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type {
   RequestOpenWindowRequest,
@@ -35,9 +36,16 @@ export enum NavigationPolicy {
 interface Collaborators extends PermissionCollaborators {
   allowInsecureProtocols: boolean;
   customProtocolName: string;
+  /** Of what outside pages bring up, one after another. */
+  outsideLimit: Pick<BurstLimit, "attempt">;
   remoteRoutes: Pick<RemoteRoutes, "downloadServerUrlOrigins" | "isServiceUrl" | "isShortlinkUrl">;
   safeOpenExternal: (url: string) => Promise<void>;
   windowManager: WindowManager;
+}
+
+/** What we need of the shell's `WebContents`. */
+interface OpeningPage extends Pick<WebContents, "downloadURL"> {
+  readonly mainFrame: { readonly framesInSubtree: readonly { readonly origin: string }[] };
 }
 
 const INTERNAL_LINK_PATHS = ["/design", "/oauth"];
@@ -45,9 +53,7 @@ const INTERNAL_LINK_PATHS = ["/design", "/oauth"];
 const BLOCKED_WINDOW_MEMORY_MS = 200;
 
 /** Decides everything that a page may do beyond showing itself. Every page and session is hooked to it. */
-export class AppSecurityController<
-  Page extends Pick<WebContents, "downloadURL"> = WebContents,
-> extends EventEmitterBase<{
+export class AppSecurityController<Page extends OpeningPage = WebContents> extends EventEmitterBase<{
   "new-window-to-internal-link": [url: URL, webContents: Page];
 }> {
   private readonly permissions: PagePermissions;
@@ -125,12 +131,13 @@ export class AppSecurityController<
     disposition,
     frameName,
     navigationUrl: url,
+    referrer,
     webContents,
-  }: Pick<HandlerDetails, "disposition" | "frameName"> & {
+  }: Pick<HandlerDetails, "disposition" | "frameName" | "referrer"> & {
     navigationUrl: URL;
     webContents: Page;
   }): WindowOpenHandlerResponse {
-    const { remoteRoutes, windowManager } = this.deps;
+    const { outsideLimit, remoteRoutes, windowManager } = this.deps;
     const bounds = windowManager.maybeOpenWindow(
       remoteRoutes.isServiceUrl(url.href),
       url.href,
@@ -140,6 +147,9 @@ export class AppSecurityController<
     // A pop-up can be redirected anywhere, and inherits only some of its opener's preferences.
     const webPreferences = { safeDialogs: true };
     if (bounds) return { action: "allow", overrideBrowserWindowOptions: { ...bounds, webPreferences } };
+
+    if (!this.isAskedByService(referrer.url, webContents) && !outsideLimit.attempt(() => true))
+      return { action: "deny" };
 
     if (this.isDownloadSource(url)) {
       webContents.downloadURL(url.href);
@@ -159,6 +169,15 @@ export class AppSecurityController<
 
   requestWindowOpenPass(preferences: RequestOpenWindowRequest): RequestOpenWindowResponse {
     return this.deps.windowManager.requestWindowOpenPass(preferences);
+  }
+
+  /** The shell does not say which frame asks. The referrer does, but a mail program, for one, is told none. */
+  private isAskedByService(referrer: string, { mainFrame }: Page): boolean {
+    const { remoteRoutes } = this.deps;
+    return (
+      remoteRoutes.isServiceUrl(referrer) ||
+      mainFrame.framesInSubtree.every(({ origin }) => remoteRoutes.isServiceUrl(origin))
+    );
   }
 
   private isDownloadSource(url: URL): boolean {

@@ -1,5 +1,14 @@
 import { pathToFileURL } from "node:url";
-import { BaseWindow, BrowserWindow, Menu, dialog as nativeDialog, type Session, screen, type WebContents } from "electron";
+import {
+  BaseWindow,
+  BrowserWindow,
+  Menu,
+  dialog as nativeDialog,
+  type Session,
+  screen,
+  type WebContents,
+} from "electron";
+import type { BurstLimit } from "#base/time/burst_limit.ts";
 import { systemClock } from "#base/time/clock.ts";
 import { getCustomSchemes } from "#main/foundation/bootstrap/app_bootstrap.ts";
 import { Dialog } from "#main/foundation/dialog.ts";
@@ -14,6 +23,7 @@ import { installRequestSchemeFilter } from "#main/shell/security/request_scheme_
 import { safeOpenExternal } from "#main/shell/security/safe_open_external.ts";
 import { composeUserAgent } from "#main/shell/security/user_agent.ts";
 import { WindowManager } from "#main/shell/security/window_manager.ts";
+import type { AppWindow } from "#main/tabs/window/app_window.ts";
 import { getCenteredWindowBounds } from "#main/tabs/window/window_bounds.ts";
 import type { WithRouting } from "./routing.ts";
 
@@ -26,16 +36,18 @@ export function installSecurity(context: WithRouting) {
   const findWindowOf = (page: WebContents) => findWindowOfPage(context, page);
   const getWindow = () => store.focusedTabHost?.window ?? store.mainTabHostWindow;
   const tellOfFailedSave = createFailedSaveNotice({ ...context, dialog, getWindow });
+  const downloadsUnderWay = new DownloadsUnderWay({
+    ...context,
+    clock: systemClock,
+    findWindowOf,
+    tellOfFailedSave,
+  });
+  const { outsideLimit } = downloadsUnderWay;
   const secured = {
     ...context,
-    appSecurityController: createSecurityController(context),
+    appSecurityController: createSecurityController({ ...context, getWindow, outsideLimit }),
     dialog,
-    downloadsUnderWay: new DownloadsUnderWay({
-      ...context,
-      clock: systemClock,
-      findWindowOf,
-      tellOfFailedSave,
-    }),
+    downloadsUnderWay,
     findWindowOf,
     tellOfFailedSave,
   };
@@ -51,14 +63,16 @@ function findWindowOfPage({ crossTabHostTabStore }: WithRouting, page: WebConten
   return window ?? undefined;
 }
 
-function createSecurityController(context: WithRouting): AppSecurityController {
+function createSecurityController(
+  context: WithRouting & { getWindow(): AppWindow | undefined; outsideLimit: BurstLimit },
+): AppSecurityController {
   const { appActionManager, appBootstrap, crossTabHostTabStore: store, flags } = context;
   return new AppSecurityController({
     ...context,
     allowInsecureProtocols: appBootstrap.isDevelopmentMode,
     customProtocolName: appBootstrap.customProtocolName,
     enableWebFileSystemAccessApi: flags.get("ENABLE_WEB_FILESYSTEM_API_ACCESS"),
-    fileSystemAccess: createFileSystemPrompts(() => store.focusedTabHost?.window ?? store.mainTabHostWindow),
+    fileSystemAccess: createFileSystemPrompts(context.getWindow),
     safeOpenExternal,
     windowManager: new WindowManager({
       appActionManager,
@@ -77,10 +91,10 @@ function hookWebContents(context: Bootstrapped, webContents: WebContents): void 
   webContents.on("will-navigate", (event) =>
     security.handleWillNavigate({ event, navigationUrl: event.url, webContentsId: webContents.id }),
   );
-  webContents.setWindowOpenHandler(({ disposition, frameName, url }) => {
+  webContents.setWindowOpenHandler(({ disposition, frameName, referrer, url }) => {
     const navigationUrl = URL.parse(url);
     const answer = navigationUrl
-      ? security.handleNewWindow({ disposition, frameName, navigationUrl, webContents })
+      ? security.handleNewWindow({ disposition, frameName, navigationUrl, referrer, webContents })
       : ({ action: "deny" } as const);
     logger.warn(`Intercepted window creation, alt action: ${answer.action}`);
     return answer;
