@@ -7,13 +7,13 @@ import type { TellOfFailedSave } from "#main/foundation/failed_saves.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import { getSaveDialogFilters } from "../files/save_file_name.ts";
 
-/** A save dialog, say, blocks the window, and an outside page can ask for one after another without end. */
+/** A save dialog blocks the window, and an outside page can start one after another without end. */
 const OUTSIDE_LIMIT = { attempts: 10, pauseMs: 2000 };
 
 /** Sees to every download of every session, whoever asked for it. */
 export class DownloadsUnderWay {
   private readonly items = observable.set<DownloadItem>([], { deep: false });
-  /** Shared with all else that an outside page can bring up. */
+  /** Also counts the tabs and other programs that outside pages open. */
   readonly outsideLimit: BurstLimit;
 
   constructor(

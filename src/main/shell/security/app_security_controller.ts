@@ -36,7 +36,7 @@ export enum NavigationPolicy {
 interface Collaborators extends PermissionCollaborators {
   allowInsecureProtocols: boolean;
   customProtocolName: string;
-  /** Of what outside pages bring up, one after another. */
+  /** Keeps outside pages from opening one thing after another without end. */
   outsideLimit: Pick<BurstLimit, "attempt">;
   remoteRoutes: Pick<RemoteRoutes, "downloadServerUrlOrigins" | "isServiceUrl" | "isShortlinkUrl">;
   safeOpenExternal: (url: string) => Promise<void>;
