@@ -80,6 +80,15 @@ describe("a completed switch", () => {
     expect(f.store.focusedTabHost).toBe(f.hostOf("B"));
   });
 
+  test("of users leaves home at the invitation on which it was made", async () => {
+    const f = await startTabs();
+    const url = `${BASE_URL}/invitation`;
+    await f.manager.navigateHomeTabTo(url);
+    const load = vi.spyOn(f.pageOf(f.tab("home")), "loadURL");
+    await switchTo(f, THEO);
+    expect(load.mock.calls).toEqual([[url]]);
+  });
+
   test("loads the tab bar anew for another user, who could read there what was typed, but not for a team", async () => {
     const f = await startTabs();
     const loadsAfter = async (profile: ActiveUserProfile) => {

@@ -90,7 +90,6 @@ export class AccountSwitcher {
   /** The page has already switched users. */
   async completeSwitchUser({ userId, redirect, signInTabId }: UserSwitch): Promise<void> {
     const { arrangements, remoteRoutes, sessionController } = this.deps;
-    const { isHomeOutdated } = this;
     const home = this.begin();
     const { destination } = home;
     arrangements.handOver({ isBehindHome: !userId });
@@ -100,8 +99,7 @@ export class AccountSwitcher {
     const isTaken = home.destination !== destination;
     if (redirect?.tab === "HOME" && !isSameAddress(redirect.url, remoteRoutes.baseUrl))
       await home.loadUrl(redirect.url);
-    else if (!isTaken)
-      void home.loadUrl(redirect || isHomeOutdated ? remoteRoutes.baseUrl : home.destination);
+    else if (!isTaken) void home.loadUrl(redirect ? remoteRoutes.baseUrl : home.destination);
     if (redirect?.tab === "EDITOR") await this.openDesign(redirect, signInTabId);
     checkState(
       !userId || sessionController.getCurrentUserProfile()?.userId === userId,
