@@ -80,6 +80,13 @@ describe("a completed switch", () => {
     expect(f.store.focusedTabHost).toBe(f.hostOf("B"));
   });
 
+  test("of users waits for a cookie's event that is late", async () => {
+    const f = await startTabs(["A"]);
+    const completed = f.manager.completeSwitchUser(THEO).catch(String);
+    f.browsingSession.signIn(THEO);
+    expect([await completed, f.layout()]).toEqual([undefined, "[home]"]);
+  });
+
   test("of users leaves home at the invitation on which it was made", async () => {
     const f = await startTabs();
     const url = `${BASE_URL}/invitation`;

@@ -52,11 +52,14 @@ export class AccountSwitcher {
   async switchBrand({ brandId, switchBrandUrl }: { brandId: string; switchBrandUrl: string }): Promise<void> {
     const { arrangements, errorService, remoteRoutes, sessionController } = this.deps;
     const currentBrandId = sessionController.getCurrentBrandId();
+    const isSwitched = () => sessionController.getCurrentBrandId() === brandId;
     const change: Change = {};
     const home = this.begin(change);
     arrangements.putAway();
     try {
-      if (await this.isBrandUpdatedTo(brandId, BRAND_SWITCH_TIMEOUT_MS, home.loadUrl(switchBrandUrl))) return;
+      const loaded = home.loadUrl(switchBrandUrl);
+      if (await this.whenSwitched("brand-id-cookie-changed", isSwitched, BRAND_SWITCH_TIMEOUT_MS, loaded))
+        return;
       errorService.errorException(
         new Error(
           `Timeout reached (${BRAND_SWITCH_TIMEOUT_MS} ms) without detecting expected brand id update.`,
@@ -66,30 +69,29 @@ export class AccountSwitcher {
     } finally {
       if (this.change === change) {
         // Home would try the switch again at its next reload, long after the old tabs are back.
-        const hasFailed = sessionController.getCurrentBrandId() !== brandId;
-        if (hasFailed && this.homeTab?.destination === switchBrandUrl)
+        if (!isSwitched() && this.homeTab?.destination === switchBrandUrl)
           void this.homeTab.loadUrl(remoteRoutes.baseUrl);
         arrangements.handOver();
       }
     }
   }
 
-  /** The page has already switched teams, which the cookie's event may be a moment late to say. */
+  /** The page has already switched teams. */
   async completeSwitchBrand({ brandId }: { brandId: string }): Promise<void> {
     const { arrangements, sessionController, store } = this.deps;
-    await this.isBrandUpdatedTo(brandId, ANNOUNCEMENT_TIMEOUT_MS);
+    const isSwitched = () => sessionController.getCurrentBrandId() === brandId;
+    await this.whenSwitched("brand-id-cookie-changed", isSwitched, ANNOUNCEMENT_TIMEOUT_MS);
     this.begin();
     store.mainTabHost.home.reloadHomeTabViewContent();
     arrangements.handOver();
-    checkState(
-      sessionController.getCurrentBrandId() === brandId,
-      "Expected brand id to match when completing brand switch, but it is not.",
-    );
+    checkState(isSwitched(), "Expected brand id to match when completing brand switch, but it is not.");
   }
 
   /** The page has already switched users. */
   async completeSwitchUser({ userId, redirect, signInTabId }: UserSwitch): Promise<void> {
     const { arrangements, remoteRoutes, sessionController } = this.deps;
+    const isSwitched = () => !userId || sessionController.getCurrentUserProfile()?.userId === userId;
+    if (userId) await this.whenSwitched("active-user-cookie-changed", isSwitched, ANNOUNCEMENT_TIMEOUT_MS);
     const home = this.begin();
     const { destination } = home;
     arrangements.handOver({ isBehindHome: !userId });
@@ -101,10 +103,7 @@ export class AccountSwitcher {
       await home.loadUrl(redirect.url);
     else if (!isTaken) void home.loadUrl(redirect ? remoteRoutes.baseUrl : home.destination);
     if (redirect?.tab === "EDITOR") await this.openDesign(redirect, signInTabId);
-    checkState(
-      !userId || sessionController.getCurrentUserProfile()?.userId === userId,
-      "Expected user id to match when completing brand switch, but it is not.",
-    );
+    checkState(isSwitched(), "Expected user id to match when completing brand switch, but it is not.");
   }
 
   /** Signs out by loading `url`, which removes the cookie. */
@@ -220,20 +219,22 @@ export class AccountSwitcher {
     }
   }
 
-  /** False if that takes too long. Fails if the load does that is to set the cookie. */
-  private async isBrandUpdatedTo(
-    brandId: string,
+  /**
+   * Waits for the cookie's event, which may come a moment after the page that has set it says so. False if that
+   * takes too long. Fails if the load does that is to set the cookie.
+   */
+  private async whenSwitched(
+    event: keyof SessionEvents,
+    isSwitched: () => boolean,
     timeoutMs: number,
     loaded = Promise.resolve(),
   ): Promise<boolean> {
-    const { sessionController } = this.deps;
-    const updated = Promise.withResolvers<true>();
-    const unsubscribe = sessionController.on("brand-id-cookie-changed", (newBrandId) => {
-      if (newBrandId === brandId) updated.resolve(true);
-    });
-    if (sessionController.getCurrentBrandId() === brandId) updated.resolve(true);
-    const switched = Promise.race([updated.promise, loaded.then(() => updated.promise)]);
-    return withTimeout(switched, timeoutMs, () => false).finally(unsubscribe);
+    const switched = Promise.withResolvers<true>();
+    const check = () => isSwitched() && switched.resolve(true);
+    const unsubscribe = this.deps.sessionController.on(event, check);
+    check();
+    const outcome = Promise.race([switched.promise, loaded.then(() => switched.promise)]);
+    return withTimeout(outcome, timeoutMs, () => false).finally(unsubscribe);
   }
 }
 
