@@ -76,7 +76,7 @@ test("navigations are announced, and those of the page can be refused", async ({
   ).toEqual(["first", "second", "third"].map((path) => `${SITE}/${path}`));
 });
 
-test("a failed, replaced or abandoned load rejects with its network code, and a repeated one loads", async ({
+test("a failed, replaced, restless or abandoned load rejects with its network code, and a repeated one loads", async ({
   app,
   service,
 }) => {
@@ -96,6 +96,8 @@ test("a failed, replaced or abandoned load rejects with its network code, and a 
   const replaced = load(`${SITE}/slow`);
   expect(await load(`${SITE}/quick`)).toBe("loaded");
   expect(await replaced).toContain("ERR_ABORTED (-3)");
+  service.route("/restless", () => html("<script>location.replace('/quick')</script>"));
+  expect(await load(`${SITE}/restless`)).toContain("ERR_ABORTED (-3)");
   service.delay("/twice", 200);
   const [, repeated] = await Promise.all([load(`${SITE}/twice`), load(`${SITE}/twice`)]);
   expect(repeated).toBe("loaded");

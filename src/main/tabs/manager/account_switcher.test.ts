@@ -399,6 +399,17 @@ describe("a sign-in", () => {
     expect(dropped).toEqual([[], redirect.url]);
   });
 
+  test("has worked, although the page that it leads to goes on before it has finished loading", async () => {
+    const f = await startTabs([], { user: null });
+    const home = Object.assign(f.pageOf(f.tab("home")), { hasSlowImage: true });
+    f.browsingSession.signIn(MIRA);
+    const redirect = { tab: "HOME", url: `${BASE_URL}/welcome` } as const;
+    const signedIn = f.manager.completeSwitchUser({ redirect });
+    await settle();
+    home.navigate(`${BASE_URL}/projects`);
+    await expect(signedIn).resolves.toBeUndefined();
+  });
+
   test.each([
     ["leads back to the design there", false, "home [A] B"],
     ["makes way for the link that has opened the design meanwhile", true, "home B [A]"],

@@ -10,6 +10,13 @@ const ERR_ABORTED = 3;
 /** Beside the connection errors (100 to 199): timed out, network changed, I/O suspended, HTTP/2 ping failed. */
 const TRANSIENT_ERRORS = [7, 21, 331, 352];
 
+interface Load {
+  readonly url: string;
+  hasCommitted: boolean;
+  readonly committed: PromiseWithResolvers<void>;
+  readonly settled: PromiseWithResolvers<void>;
+}
+
 export interface TabNavigationDeps {
   errorService: Pick<ErrorService, "error" | "errorException">;
   localRoutes: Pick<LocalRoutes, "getDesktopOfflineFallbackFile" | "isDesktopOfflineFallbackUrl">;
@@ -25,9 +32,7 @@ export class TabNavigation {
   documentId: string | undefined;
   /** What a reload or a restore loads: the last address of the service that the tab has shown or asked for. */
   lastNonFallbackUrl: string | undefined;
-  private pendingLoad:
-    | { url: string; committed: PromiseWithResolvers<void>; settled: PromiseWithResolvers<void> }
-    | undefined;
+  private pendingLoad: Load | undefined;
 
   constructor(
     private readonly deps: TabNavigationDeps & { document: Pick<CurrentDocument, "commitNavigation"> },
@@ -65,6 +70,7 @@ export class TabNavigation {
       "did-navigate",
       page.whileOpen((_event, url) => {
         this.follow(url);
+        if (this.pendingLoad) this.pendingLoad.hasCommitted = true;
         this.pendingLoad?.committed.resolve();
       }),
     );
@@ -85,13 +91,19 @@ export class TabNavigation {
   }
 
   async load(page: TabPage, url: string): Promise<void> {
-    const load = { url, committed: Promise.withResolvers<void>(), settled: Promise.withResolvers<void>() };
+    const load: Load = {
+      url,
+      hasCommitted: false,
+      committed: Promise.withResolvers(),
+      settled: Promise.withResolvers(),
+    };
     this.pendingLoad = load;
     if (!page.contents.getURL()) this.expectContent(url);
     try {
       await page.contents.loadURL(url);
     } catch (error) {
-      if (!page.isGone) throw error;
+      // A page may go on to another address before its last image has arrived, which aborts its load.
+      if (!load.hasCommitted && !page.isGone) throw error;
     } finally {
       // A load that was replaced ends after its successor has begun.
       if (this.pendingLoad === load) this.pendingLoad = undefined;

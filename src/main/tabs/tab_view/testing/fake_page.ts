@@ -20,7 +20,7 @@ export class FakePage extends EventEmitter {
   isHung = false;
   /** Loads wait for `finishLoad` or `failLoad`. */
   holdsLoads = false;
-  /** It counts as loading, although its document is there. */
+  /** It counts as loading, although its document is there. Its next load cuts this one short. */
   hasSlowImage = false;
   isViewVisible = true;
   zoomFactor = 1;
@@ -85,10 +85,12 @@ export class FakePage extends EventEmitter {
   finishLoad(status = 200, url = this.load?.url ?? ""): void {
     const { load } = this;
     if (!load) return;
-    this.load = undefined;
+    if (!this.hasSlowImage) this.load = undefined;
     this.history.push(url);
     this.emit("did-navigate", createEvent({}), url, status);
-    for (const event of ["dom-ready", "did-finish-load", "did-stop-loading"]) this.emit(event);
+    this.emit("dom-ready");
+    if (this.load === load) return;
+    for (const event of ["did-finish-load", "did-stop-loading"]) this.emit(event);
     load.resolve();
   }
 
