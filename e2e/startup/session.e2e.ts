@@ -2,6 +2,7 @@ import type { Application } from "#dev/driver/application.ts";
 import { activeUserValue } from "#dev/service/cookies.ts";
 import { TEAMS, USERS } from "#dev/service/data/accounts.ts";
 import { BASE_URL } from "#dev/service/service.ts";
+import { homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 
 const THEO = { user: USERS.theo, team: TEAMS.orbit };
@@ -16,6 +17,10 @@ async function signInFromPage(app: Application): Promise<void> {
   await page.evaluate(
     `document.cookie = "PQU=${activeUserValue(THEO)}; Domain=pelko.example; Path=/; Secure; SameSite=None"`,
   );
+}
+
+function readUserCookies(app: Application) {
+  return app.evaluate(({ session }) => session.defaultSession.cookies.get({ name: "PQU" }));
 }
 
 test("a page that sets the user cookie causes the brand event, then the user event", async ({ launch }) => {
@@ -39,11 +44,22 @@ test("the flags are fetched anew for the user whom a page signs in", async ({ la
   expect(service.requests("/_ajax/env/v3/flags").at(-1)?.cookies.PQU).toBe(activeUserValue(THEO));
 });
 
+test("who signs out and shuts Windows down is still signed out at the next start", async ({ launch }) => {
+  const app = await launch({ platform: "win32" });
+  // An orderly end has written the cookies of whoever was signed in.
+  await app.restart();
+  await (await homePage(app)).getByRole("button", { name: "Sign out" }).click();
+  await app.waitForLog("Reloading after active user cookie changed.");
+  expect(await readUserCookies(app)).toEqual([]);
+
+  await app.endSession();
+  await app.start();
+  expect(await readUserCookies(app)).toEqual([]);
+});
+
 test("a demo machine forgets its last visitor", async ({ launch }) => {
   const app = await launch({ channel: "apple-retail-demo" });
   await app.waitForLog("App initialized.");
 
-  expect(await app.evaluate(({ session }) => session.defaultSession.cookies.get({ name: "PQU" }))).toEqual(
-    [],
-  );
+  expect(await readUserCookies(app)).toEqual([]);
 });

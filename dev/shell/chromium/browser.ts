@@ -97,6 +97,11 @@ class Browser {
     return target;
   }
 
+  /** For the next start. An end that is not orderly loses whatever has changed since. */
+  async saveCookies(): Promise<void> {
+    if (this.ownsProfile) await saveCookies(this.session, this.profile);
+  }
+
   /** An orderly end, which writes cookies and storage to disk. */
   async close(): Promise<void> {
     this.isClosing = true;
@@ -104,7 +109,7 @@ class Browser {
     await this.cookiesRestored;
     // The application has ended, and must not hear of its pages closing.
     this.connection.stopListening();
-    if (this.ownsProfile) await saveCookies(this.session, this.profile);
+    await this.saveCookies();
     this.connection.closeBrowser();
     if (this.ownsProfile) await Promise.race([this.exited, delay(CLOSE_PATIENCE_MS)]);
   }

@@ -1,9 +1,9 @@
-// The headless shell can end before it has written its cookies, so an orderly end leaves a copy of its own.
+// The headless shell can end before it has written its cookies, so a copy is kept beside its own.
 import { existsSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import type { ProtocolSession } from "./connection.ts";
 
-const fileIn = (profile: string) => join(profile, "cookies_at_exit.json");
+const fileIn = (profile: string) => join(profile, "saved_cookies.json");
 
 export async function saveCookies(browser: ProtocolSession, profile: string): Promise<void> {
   const { cookies } = await browser.send("Storage.getCookies", {});

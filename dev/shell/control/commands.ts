@@ -1,6 +1,6 @@
 import { runInThisContext } from "node:vm";
 import { checkExists, checkState } from "#base/preconditions.ts";
-import { appEvents, exit } from "../app/life_cycle.ts";
+import { appEvents } from "../app/life_cycle.ts";
 import { browser } from "../chromium/browser.ts";
 import { allPages } from "../contents/page.ts";
 import { handlePageMessage } from "../contents/page_messages.ts";
@@ -120,7 +120,7 @@ export const commands = {
   endSession() {
     if (isMac) return app.quit();
     for (const window of BaseWindow.getAllWindows()) fireWith(window, "session-end", { reasons: ["logoff"] });
-    return exit(0);
+    return process.exit(0);
   },
 
   setSystem(change: Partial<SystemSettings>) {

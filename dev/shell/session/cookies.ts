@@ -120,7 +120,7 @@ export class Cookies
   }
 
   flushStore(): Promise<void> {
-    return this.refresh();
+    return this.change(() => browser.saveCookies());
   }
 
   clear(): Promise<void> {

@@ -32,7 +32,7 @@ export interface SessionEvents {
 export type CookieListener = (event: unknown, cookie: Cookie, cause: string, removed: boolean) => void;
 
 export interface BrowsingSession extends Pick<Session, "clearStorageData" | "getUserAgent"> {
-  readonly cookies: Pick<Cookies, "get" | "set" | "remove"> & {
+  readonly cookies: Pick<Cookies, "flushStore" | "get" | "set" | "remove"> & {
     on(event: "changed", listener: CookieListener): unknown;
   };
 }
@@ -55,12 +55,17 @@ export class SessionController extends EventEmitterBase<SessionEvents> {
     super();
   }
 
-  init(): Promise<void> {
-    this.deps.defaultSession.cookies.on("changed", (_event, cookie, cause, removed) => {
+  async init(): Promise<void> {
+    const { defaultSession, errorService } = this.deps;
+    defaultSession.cookies.on("changed", (_event, cookie, cause, removed) => {
       // A cookie that is replaced is first reported as removed. Its new value follows as a change of its own.
       if (cause !== "overwrite") this.apply(cookie, removed ? undefined : cookie.value);
     });
-    return this.loadCookies();
+    await this.loadCookies();
+    // The shell writes cookies every 30 seconds. A shutdown before then would bring the last user back.
+    this.on("active-user-cookie-changed", () => {
+      defaultSession.cookies.flushStore().catch((error) => errorService.errorException(error));
+    });
   }
 
   async loadCookies(): Promise<void> {

@@ -13,6 +13,7 @@ export class FakeBrowsingSession implements BrowsingSession {
   private readonly listeners: CookieListener[] = [];
 
   readonly cookies = {
+    flushStore: async () => {},
     get: async () => [...this.jar.values()],
     set: async ({ name = "", value = "", expirationDate }: CookiesSetDetails) =>
       this.setCookie(name, value, { expirationDate }),
