@@ -31,8 +31,12 @@ it.each([
     },
   });
   finishSavingBeforeQuit(app, () => isSaving.get());
+  // As an update that is installed at the quit, which is found later.
+  const killsBeforeOthers = vi.fn(() => kill.mock.calls.length);
+  app.once("quit", killsBeforeOthers);
   app.quit();
   await vi.advanceTimersByTimeAsync(60_000);
   expect(quitAt).toBe(quitMs);
+  expect(killsBeforeOthers).toHaveReturnedWith(0);
   expect(kill.mock.calls).toEqual(kills);
 });

@@ -25,8 +25,9 @@ export function finishSavingBeforeQuit(app: QuittingApp, isSaving: () => boolean
       app.quit();
     });
   });
-  // The process would not end before the system has answered.
+  // The process would not end before the system has answered. The other listeners, one of which installs an update,
+  // come first.
   app.on("quit", () => {
-    if (isSaving()) process.kill(process.pid, "SIGKILL");
+    if (isSaving()) queueMicrotask(() => process.kill(process.pid, "SIGKILL"));
   });
 }
