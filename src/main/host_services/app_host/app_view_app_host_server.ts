@@ -1,9 +1,8 @@
 import type { Observable } from "rxjs";
 import type { ChannelReporting } from "#main/bridge/follow_channel.ts";
-import type { EmitAppHostGuestEvent } from "#main/tabs/tab_view/guest_events.ts";
+import { type EmitAppHostGuestEvent, GuestEventConnections } from "#main/bridge/guest_event_connections.ts";
 import type { AppHostEvent, AppHostEventReply, AppHostService } from "#schemas/host_services/app/app_host.ts";
 import type { Empty, Server } from "#schemas/host_services/declaration.ts";
-import { GuestEventConnections } from "./guest_event_connections.ts";
 
 /** What shows a page of the online service: a tab, or the hidden window that renders exports. */
 export interface AppView {

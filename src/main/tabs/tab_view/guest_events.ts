@@ -1,14 +1,11 @@
 import { withTimeout } from "#base/async/timers.ts";
 import type { Logger } from "#base/logger.ts";
 import { checkState } from "#base/preconditions.ts";
+import type { EmitAppHostGuestEvent } from "#main/bridge/guest_event_connections.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 
 /** A page that has hung must hold up neither a close nor a link. One that was only slow can still object to unloading. */
 const ANSWER_TIMEOUT_MS = 5000;
-
-/** Something that the host is about to do, and that the page may do itself instead. */
-export type AppHostGuestEvent = { event: "will-exit" } | { event: "will-navigate-same-content"; url: string };
-export type EmitAppHostGuestEvent = (event: AppHostGuestEvent) => Promise<{ defaultPrevented: boolean }>;
 
 /** Asks a tab's page before the host acts. A page that cannot be asked leaves the matter to the host. */
 export class GuestEvents {

@@ -4,12 +4,12 @@ import { Disposables } from "#base/disposables.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { checkExists } from "#base/preconditions.ts";
+import type { EmitAppHostGuestEvent } from "#main/bridge/guest_event_connections.ts";
 import type { FileTransferToken } from "#main/foundation/transfers/file_transfer.ts";
 import type { StringTransferController } from "#main/foundation/transfers/string_transfer.ts";
 import type { ShowAppReviewPromptRequest } from "#schemas/host_services/app/app_store.ts";
 import type { TabAnalyticsInfo } from "#services/analytics/events/tab_events.ts";
 import type { InactiveTabDiscardingConfig } from "./discard_timer.ts";
-import type { EmitAppHostGuestEvent } from "./guest_events.ts";
 import {
   findMemoryUsage,
   type JsHeapUsage,

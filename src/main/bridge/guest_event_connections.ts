@@ -1,8 +1,11 @@
 import { type Observable, Subject } from "rxjs";
 import { uuidV4 } from "#base/ids.ts";
-import { type ChannelEnd, type ChannelReporting, followChannel } from "#main/bridge/follow_channel.ts";
-import type { AppHostGuestEvent } from "#main/tabs/tab_view/guest_events.ts";
 import type { AppHostEvent, AppHostEventReply } from "#schemas/host_services/app/app_host.ts";
+import { type ChannelEnd, type ChannelReporting, followChannel } from "./follow_channel.ts";
+
+/** Something that the host is about to do, and that the page may do itself instead. */
+export type AppHostGuestEvent = { event: "will-exit" } | { event: "will-navigate-same-content"; url: string };
+export type EmitAppHostGuestEvent = (event: AppHostGuestEvent) => Promise<{ defaultPrevented: boolean }>;
 
 interface Connection {
   readonly outbound: Subject<AppHostEvent>;
