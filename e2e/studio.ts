@@ -1,3 +1,5 @@
+import { rm, writeFile } from "node:fs/promises";
+import { join } from "node:path";
 import type { Frame, Locator, Page } from "@playwright/test";
 import sharp from "sharp";
 import type { Application } from "#dev/driver/application.ts";
@@ -99,6 +101,15 @@ export async function choose(bar: Page, picker: string, option: string | RegExp)
 export async function recordTwoSeconds(bar: Page): Promise<void> {
   await button(bar, "Record").click();
   await expect(bar.getByRole("timer")).toHaveText(/^24:(?!59)\d\d$/, { timeout: 30_000 });
+}
+
+/** Makes every save fail, until the function that it gives is called. */
+export async function obstructSaving({ folders }: Application): Promise<() => Promise<void>> {
+  // A file stands where the recordings' folder belongs.
+  const obstacle = join(folders.userData, "temporary_file_storage");
+  await rm(obstacle, { recursive: true, force: true });
+  await writeFile(obstacle, "");
+  return () => rm(obstacle);
 }
 
 /** The studio has made way for an editor tab, whose video plays to its end. */

@@ -7,6 +7,7 @@ export { desktopCapturer } from "./desktop/desktop_capturer.ts";
 export { dialog } from "./desktop/dialog.ts";
 export { nativeTheme } from "./desktop/native_theme.ts";
 export { Notification } from "./desktop/notification.ts";
+export { powerMonitor } from "./desktop/power_monitor.ts";
 export { safeStorage } from "./desktop/safe_storage.ts";
 export { screen } from "./desktop/screen.ts";
 export { clipboard, shell, systemPreferences } from "./desktop/system.ts";

@@ -1,5 +1,4 @@
 // Runs the very script that is installed, with the stand-in under the name "electron".
-import { EventEmitter } from "node:events";
 import { readFileSync } from "node:fs";
 import { createRequire } from "node:module";
 import os from "node:os";
@@ -9,7 +8,7 @@ import * as standIn from "./electron.ts";
 import { settings } from "./settings.ts";
 
 /** The error SDK, which other builds replace, asks for more. */
-const electron = { ...standIn, crashReporter: { start() {} }, powerMonitor: new EventEmitter() };
+const electron = { ...standIn, crashReporter: { start() {} } };
 
 // Here the platform module is the real one.
 Object.defineProperty(process, "platform", { value: settings.platform });

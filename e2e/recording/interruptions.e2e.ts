@@ -99,9 +99,3 @@ test.describe("on Windows", () => {
     await expect.poll(() => app.isRunning).toBe(false);
   });
 });
-
-test("quitting does not wait for a running recording", async ({ app }) => {
-  await recordTwoSeconds((await openStudio(app)).bar);
-  await app.quit();
-  expect(app.isRunning).toBe(false);
-});

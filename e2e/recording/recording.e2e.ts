@@ -1,5 +1,3 @@
-import { rm, writeFile } from "node:fs/promises";
-import { join } from "node:path";
 import { callHost } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import { describeOnEachPlatform, homePage, readAppMenu } from "#e2e/desktop.ts";
@@ -12,6 +10,7 @@ import {
   expectRecordingInEditor,
   expectShown,
   NEW_RECORDING,
+  obstructSaving,
   openStudio,
   recordTwoSeconds,
   studioPage,
@@ -104,15 +103,12 @@ test("the time limit stops the recording and says so", async ({ launch }) => {
 test("a save that fails can be tried again with nothing lost", async ({ app }) => {
   const { bar, overlay } = await openStudio(app);
   await recordTwoSeconds(bar);
-  // A file stands where the recordings' folder belongs.
-  const obstacle = join(app.folders.userData, "temporary_file_storage");
-  await rm(obstacle, { recursive: true, force: true });
-  await writeFile(obstacle, "");
+  const makeRoom = await obstructSaving(app);
   await button(bar, "Finish").click();
 
   const dialog = overlay.getByRole("dialog", { name: "We’ve encountered an error while recording" });
   await expect(button(dialog, "Discard recording")).toBeVisible();
-  await rm(obstacle);
+  await makeRoom();
   await button(dialog, "Save and upload").click();
   await expectRecordingInEditor(app);
 });

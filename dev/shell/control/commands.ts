@@ -7,6 +7,7 @@ import { handlePageMessage } from "../contents/page_messages.ts";
 import { answerDialog, scriptDialogAnswer } from "../desktop/dialog.ts";
 import { announceTheme } from "../desktop/native_theme.ts";
 import { answerNotification } from "../desktop/notification.ts";
+import { powerMonitor } from "../desktop/power_monitor.ts";
 import { announceDisplays } from "../desktop/screen.ts";
 import * as electron from "../electron.ts";
 import { callApplication, fire, fireWith } from "../emitter.ts";
@@ -116,9 +117,12 @@ export const commands = {
   openUrl: (url: string) => fire(appEvents, "open-url", url),
   openFile: (path: string) => fire(appEvents, "open-file", path),
   quit: () => app.quit(),
-  /** The user logs off. macOS quits the application, while Windows only tells its windows and ends the process. */
+  /** The user logs off. macOS says so and quits the application. Windows tells its windows, and ends the process. */
   endSession() {
-    if (isMac) return app.quit();
+    if (isMac) {
+      fire(powerMonitor, "shutdown");
+      return app.quit();
+    }
     for (const window of BaseWindow.getAllWindows()) fireWith(window, "session-end", { reasons: ["logoff"] });
     return process.exit(0);
   },

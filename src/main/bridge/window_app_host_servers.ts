@@ -1,5 +1,13 @@
 import type { AppHostService } from "#schemas/host_services/app/app_host.ts";
 import type { Server } from "#schemas/host_services/declaration.ts";
+import type { GuestEventConnections } from "./guest_event_connections.ts";
+
+interface OwnWindow {
+  /** For a page that is asked before the application quits. */
+  readonly guestEvents?: GuestEventConnections;
+  notifyRenderComplete(): void;
+  reload?(): Promise<void> | void;
+}
 
 function refuse(): never {
   throw new Error("Not implemented");
@@ -7,9 +15,12 @@ function refuse(): never {
 
 /** For the page of one of the application's own windows: a tab bar, a recording window, the background page. */
 export class WindowAppHostServiceServer implements Server<typeof AppHostService> {
-  constructor(
-    private readonly deps: { appWindow: { notifyRenderComplete(): void; reload?(): Promise<void> | void } },
-  ) {}
+  constructor(private readonly deps: { appWindow: OwnWindow }) {}
+
+  get connectEvents(): Server<typeof AppHostService>["connectEvents"] {
+    const { guestEvents } = this.deps.appWindow;
+    return guestEvents && ((_request, inbound) => guestEvents.connect(inbound));
+  }
 
   exit(): void {
     refuse();

@@ -126,6 +126,14 @@ export class RecordingController {
     this.deps.logInfo("Closed recording studio.");
   }
 
+  /** Answers whether it has closed. It waits for a recording that is being saved, and for what the user decides. */
+  async closeForQuit(): Promise<boolean> {
+    const { state } = this;
+    if (state.type === "open" && !(await state.missionControl.mayQuit())) return false;
+    if (this.isStudioOpen) this.closeRecordingStudio();
+    return true;
+  }
+
   async createAndUploadRecording(request: CreateAndUploadRecordingRequest): Promise<void> {
     const { state } = this;
     checkExists(this.deps.temporaryFileStorage.getFileMeta(request.recordingId), "Recording file not found.");

@@ -56,7 +56,7 @@ beforeAll(async () => {
   running = await start();
 });
 afterAll(() => {
-  electron.app.emit("before-quit");
+  electron.app.emit("quit");
   rmSync(home, { recursive: true, force: true, maxRetries: 5 });
 });
 

@@ -1,4 +1,6 @@
 import type { Rectangle, Size } from "electron";
+import type { ChannelReporting } from "#main/bridge/follow_channel.ts";
+import { GuestEventConnections } from "#main/bridge/guest_event_connections.ts";
 import type { InitialScreenSource } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
 import { StudioWindow, type StudioWindowDeps } from "./studio_window.ts";
 
@@ -13,7 +15,10 @@ const HEADROOM_PX = 240;
 const BOTTOM_MARGIN_PX = 16;
 
 /** The control bar. Its window is no larger than it must be, since even its clear parts catch clicks. */
-export class MissionControlImpl extends StudioWindow<StudioWindowDeps & MissionControlArgs> {
+export class MissionControlImpl extends StudioWindow<
+  MissionControlArgs & Pick<ChannelReporting, "errorService"> & StudioWindowDeps
+> {
+  readonly guestEvents = new GuestEventConnections(this.deps);
   /** Whether the bar stands at the bottom of its window, which then grows upward. */
   private isHeadroomAbove = false;
 
@@ -32,6 +37,17 @@ export class MissionControlImpl extends StudioWindow<StudioWindowDeps & MissionC
   override notifyRenderComplete(): void {
     super.notifyRenderComplete();
     this.deps.window.show();
+  }
+
+  /** Asks the page, which holds the recording, whether the application may quit. One that is gone does not object. */
+  async mayQuit(): Promise<boolean> {
+    try {
+      const { defaultPrevented } = await this.guestEvents.emit({ event: "will-exit" });
+      return !defaultPrevented;
+    } catch (error) {
+      this.deps.errorService.errorException(error);
+      return true;
+    }
   }
 
   /** The bar stays where it is. Near the bottom of its display the room is made above it, which the page must know. */

@@ -94,7 +94,7 @@ export function createStudioWindowFactories(deps: Collaborators) {
       create(
         "MissionControl",
         MissionControlImpl,
-        args,
+        { ...args, errorService },
         (missionControl) =>
           new MissionControlRecordingControlsServiceServer({
             ...deps,

@@ -4,11 +4,15 @@ import { beforeEach, describe, expect, it, vi } from "vitest";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { AppEventSource } from "./app_event_source.ts";
 import { DeeplinkProtocol } from "./deeplink_protocol.ts";
+import { QuitGate } from "./quit_gate.ts";
 
 function setUp({ args = [] as string[], isAccepted = true } = {}) {
-  const app = new EventEmitter();
+  const app = Object.assign(new EventEmitter(), {
+    quit: () => app.emit("before-quit", { preventDefault() {} }),
+  });
   const autoUpdater = new EventEmitter();
   const errorService = new RecordingErrorService();
+  const quitGate = new QuitGate({ errorService });
   const source = new AppEventSource({
     app,
     autoUpdater,
@@ -24,6 +28,7 @@ function setUp({ args = [] as string[], isAccepted = true } = {}) {
       { ext: "png", mimeType: "image/png" },
       { ext: "qx", mimeType: "application/ostrelin" },
     ],
+    quitGate,
     startupCommandLineArgs: ["Pelko.png", ...args],
   });
   const events: string[] = [];
@@ -35,7 +40,7 @@ function setUp({ args = [] as string[], isAccepted = true } = {}) {
   source.on("activate", () => events.push("activate"));
   source.on("before-quit", () => events.push("before-quit"));
   const listenForFiles = () => source.on("open-file", (path) => events.push(`file ${path}`));
-  return { app, autoUpdater, errorService, events, listenForFiles };
+  return { app, autoUpdater, errorService, events, listenForFiles, quitGate };
 }
 
 beforeEach(() => {
@@ -92,6 +97,52 @@ it("announces an updater's quit before it closes the windows, and any quit after
     autoUpdater.emit("before-quit-for-update");
     expect(events).toHaveLength(attempt);
   }
-  app.emit("before-quit");
+  app.quit();
   expect(events).toEqual(["before-quit", "before-quit", "before-quit"]);
+});
+
+describe("with the recording studio open", () => {
+  function openStudio() {
+    const { app, events, quitGate } = setUp();
+    const answers: ((isClosed: boolean) => void)[] = [];
+    const studio = {
+      isStudioOpen: true,
+      closeForQuit: () => new Promise<boolean>((resolve) => answers.push(resolve)),
+    };
+    quitGate.studio = studio;
+    const answer = async (isClosed: boolean) => {
+      studio.isStudioOpen = !isClosed;
+      answers.pop()?.(isClosed);
+      await vi.advanceTimersByTimeAsync(0);
+    };
+    return { answer, app, events, quitGate };
+  }
+
+  it("announces a quit when the studio has closed for it, and drops it when that stays", async () => {
+    const { answer, app, events } = openStudio();
+    for (const [isClosed, announced] of [
+      [false, []],
+      [true, ["before-quit"]],
+    ] as const) {
+      app.quit();
+      expect(events).toEqual([]);
+      await answer(isClosed);
+      expect(events).toEqual(announced);
+    }
+  });
+
+  it("announces a second quit at once, and one at the end of the session unless that was called off", async () => {
+    const { answer, app, events, quitGate } = openStudio();
+    app.quit();
+    app.quit();
+    expect(events.splice(0)).toEqual(["before-quit"]);
+    await answer(false);
+
+    quitGate.letSessionEnd();
+    app.quit();
+    expect(events.splice(0)).toEqual(["before-quit"]);
+    await vi.advanceTimersByTimeAsync(300_000);
+    app.quit();
+    expect(events).toEqual([]);
+  });
 });

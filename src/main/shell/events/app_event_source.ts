@@ -6,12 +6,16 @@ import type { FileAssociation } from "#schemas/bootstrap/package_info.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { reportFailure } from "#services/errors/report_failure.ts";
 import { type DeeplinkProtocol, DeeplinkRegistrationState } from "./deeplink_protocol.ts";
+import type { QuitGate } from "./quit_gate.ts";
 import { sanitizePathname } from "./sanitize_pathname.ts";
 
 interface AppEvents {
   activate: [];
   "open-file": [path: string];
-  /** An update's quit says so more than once: its installation may fail, and the next notice be another quit's. */
+  /**
+   * Nothing holds the quit up any more, and no window has closed. An update's quit says so more than once: its
+   * installation may fail, and the next notice be another quit's.
+   */
   "before-quit": [];
   /** A listener that calls `markHandled` during the event keeps the link from activating the application. */
   "deep-link-request": [markHandled: () => void, url: URL];
@@ -23,13 +27,15 @@ interface ShellEvent {
 
 interface Collaborators {
   app: {
-    on(event: "activate" | "before-quit", listener: () => void): unknown;
+    on(event: "activate", listener: () => void): unknown;
+    on(event: "before-quit", listener: (event: ShellEvent) => void): unknown;
     on(event: "open-file", listener: (event: ShellEvent, path: string) => void): unknown;
     on(event: "open-url", listener: (event: ShellEvent, url: string) => void): unknown;
     on(
       event: "second-instance",
       listener: (event: ShellEvent, args: string[], workingDirectory: string) => void,
     ): unknown;
+    quit(): void;
   };
   autoUpdater: { on(event: "before-quit-for-update", listener: () => void): unknown };
   /** Absent when deep linking is off. */
@@ -38,6 +44,7 @@ interface Collaborators {
   enableOpenFileViaProcessArgv: boolean;
   errorService: Pick<ErrorService, "errorException">;
   fileAssociations: readonly FileAssociation[];
+  quitGate: Pick<QuitGate, "isOpen" | "pass">;
   startupCommandLineArgs: readonly string[];
 }
 
@@ -74,7 +81,7 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
     this.handleLaunch(startupCommandLineArgs, ".");
     // The updater closes the windows before the shell announces the quit, which is too late to save them.
     autoUpdater.on("before-quit-for-update", () => this.emit("before-quit"));
-    app.on("before-quit", () => this.emit("before-quit"));
+    app.on("before-quit", (event) => this.handleQuit(event));
     return this;
   }
 
@@ -96,6 +103,16 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
       setTimeout(() => this.openFiles(this.bufferedOpenFileEvents.splice(0)), 0);
     }
     return super.on(event, listener);
+  }
+
+  private handleQuit(event: ShellEvent): void {
+    const { app, quitGate } = this.deps;
+    if (quitGate.isOpen) {
+      this.emit("before-quit");
+    } else {
+      event.preventDefault();
+      quitGate.pass(() => app.quit());
+    }
   }
 
   /** This launch, or a later one that found the application running. */

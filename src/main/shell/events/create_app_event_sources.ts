@@ -4,6 +4,7 @@ import { DeeplinkEventSource } from "#main/shell/events/deeplink_event_source.ts
 import type { ErrorService } from "#services/errors/error_service.ts";
 import { AppEventSource } from "./app_event_source.ts";
 import { DeeplinkProtocol } from "./deeplink_protocol.ts";
+import { QuitGate } from "./quit_gate.ts";
 
 /** Call it before the shell is ready: macOS delivers the link or document of a launch that early. */
 export function createAppEventSources({
@@ -19,6 +20,7 @@ export function createAppEventSources({
 }) {
   const { customProtocolName, enableDeepLinking, enableOpenFileViaProcessArgv, fileAssociations } =
     appBootstrap;
+  const quitGate = new QuitGate({ errorService });
   const appEventSource = new AppEventSource({
     app,
     autoUpdater,
@@ -29,6 +31,7 @@ export function createAppEventSources({
     enableOpenFileViaProcessArgv,
     errorService,
     fileAssociations,
+    quitGate,
     startupCommandLineArgs: process.argv,
   });
   const deeplinkEventSource = new DeeplinkEventSource({ errorService });
@@ -38,5 +41,5 @@ export function createAppEventSources({
     deeplinkEventSource.handleDeeplink(markHandled, url),
   );
   appEventSource.init();
-  return { appEventSource, deeplinkEventSource };
+  return { appEventSource, deeplinkEventSource, quitGate };
 }

@@ -1,3 +1,4 @@
+import { powerMonitor } from "electron";
 import { systemClock } from "#base/time/clock.ts";
 import { finishSavingBeforeQuit } from "#main/shell/events/finish_saving.ts";
 import { seeQuitThrough } from "#main/shell/events/see_quit_through.ts";
@@ -18,6 +19,7 @@ export function installReactions(context: WithFeatures): void {
     errorService,
     fileTransferController,
     localFileSavingHelper,
+    quitGate,
     recordingController,
   } = context;
   const report = (error: unknown) => errorService.errorException(error);
@@ -34,6 +36,9 @@ export function installReactions(context: WithFeatures): void {
       localFileSavingHelper.isSaving,
   });
   finishSavingBeforeQuit(app, () => localFileSavingHelper.isSaving);
+  quitGate.studio = recordingController;
+  // Only macOS says so, before it has every application quit. Windows ends the process.
+  powerMonitor.on("shutdown", () => quitGate.letSessionEnd());
 
   appEventSource.on("activate", () => crossTabHostTabManager.createMainTabHostOrRestore().catch(report));
   appEventSource.on("before-quit", () => {

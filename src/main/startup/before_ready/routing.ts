@@ -14,7 +14,7 @@ export function installRouting(context: WithReporting) {
   const { appBootstrap, flags } = context;
   const crossTabHostTabStore = new TabHostsStore();
 
-  const { appEventSource, deeplinkEventSource } = createAppEventSources({
+  const { appEventSource, deeplinkEventSource, quitGate } = createAppEventSources({
     ...context,
     enableDeeplinkSanitizing: flags.get("ENABLE_STAGED_REFACTORED_CODE_FINAL"),
   });
@@ -33,6 +33,7 @@ export function installRouting(context: WithReporting) {
     isTrustedFrame: createFrameRule(remoteRoutes),
     networkEmulationController,
     openExternal: safeOpenExternal,
+    quitGate,
     remoteRoutes,
     remoteRoutesController,
   };

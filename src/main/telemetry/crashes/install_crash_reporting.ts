@@ -12,7 +12,7 @@ import { CrashInfoStore } from "./crash_info.ts";
 import { NativeCrashReporter } from "./native_crash_reporter.ts";
 
 interface Deps {
-  app: Pick<App, "getPath" | "setPath" | "on">;
+  app: Pick<App, "getPath" | "setPath" | "once">;
   appBootstrap: { appVersion: string };
   errorService: Pick<ErrorService, "addBeforeSendHandler" | "errorException">;
   logger: Logger;
@@ -40,7 +40,7 @@ export function installCrashReporting(deps: Deps) {
     const recorded = crashInfoStore.get().potentialDumpWithoutCrashingMinidumps;
     crashInfoStore.set({ potentialDumpWithoutCrashingMinidumps: [...recorded, fileName] });
   });
-  app.on("before-quit", () => dumps.stopWatching());
+  app.once("quit", () => dumps.stopWatching());
   const leftOver = dumps.list();
 
   errorService.addBeforeSendHandler((event, { attachments }) => {

@@ -21,7 +21,7 @@ export class MissionControlOverlayChannel {
   private readonly sendToTalkingHead = openTalkingHeadChannel();
   private lastCameraChange?: TalkingHeadChannelMessage;
   private lastCountdown?: OverlayChannelMessage;
-  private lastNotification?: OverlayChannelMessage;
+  private lastNotification?: Extract<OverlayChannelMessage, { type: "SHOW_NOTIFICATION" }>;
 
   constructor() {
     openPageStartedChannel((page) => this.bringUpToDate(page));
@@ -42,6 +42,11 @@ export class MissionControlOverlayChannel {
       };
       this.showNotification(kind, placement);
     });
+  }
+
+  /** Brings what still waits for an answer to the front again, over the whole display. */
+  repeatNotification(): void {
+    if (this.onNotificationAction && this.lastNotification) this.showNotification(this.lastNotification.kind);
   }
 
   sendCountdownStart(displayId: number): void {

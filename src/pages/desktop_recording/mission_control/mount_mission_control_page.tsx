@@ -1,6 +1,7 @@
 import type { ErrorInfo } from "react";
 import { Subject } from "rxjs";
 import type { MissionControlBootstrap } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
+import type { AppHostEventReply } from "#schemas/host_services/app/app_host.ts";
 import { OverlayNotificationKind } from "../channels/messages.ts";
 import { MissionControlOverlayChannel } from "../channels/mission_control_overlay_channel.ts";
 import type { PageContext } from "../page_context.ts";
@@ -14,6 +15,7 @@ import type { RecordingHost } from "../services/recording_host.ts";
 import { StudioRoot } from "../studio_root.tsx";
 import { createRecordingControl, type MissionControlServices } from "./create_recording_control.ts";
 import { MediaDeviceChoiceStore } from "./devices/media_device_choice_store.ts";
+import type { RecordingControlPresenter } from "./recording_control_presenter.ts";
 import { ControlBar } from "./views/control_bar.tsx";
 
 export async function mountMissionControlPage(
@@ -40,7 +42,16 @@ export async function mountMissionControlPage(
   window.addEventListener("beforeunload", (event) => {
     if (!control.presenter.requestClose()) event.preventDefault();
   });
+  answerQuits(host, control.presenter);
   setTimeout(() => void host.appHost.broadcastRenderComplete());
+}
+
+/** The application asks before it quits. */
+function answerQuits({ appHost }: RecordingHost, presenter: RecordingControlPresenter): void {
+  const replies = new Subject<AppHostEventReply>();
+  appHost.connectEvents?.(replies).subscribe(async ({ id }) => {
+    replies.next({ serverMessageId: id, defaultPrevented: !(await presenter.requestQuit()) });
+  });
 }
 
 async function installMissionControlServices(

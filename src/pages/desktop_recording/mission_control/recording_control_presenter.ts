@@ -54,6 +54,15 @@ export class RecordingControlPresenter {
     return false;
   }
 
+  /** For a quit. Answers whether nothing recorded is left here, once it is saved or the user has decided about it. */
+  async requestQuit(): Promise<boolean> {
+    const { analytics, recorder } = this.deps;
+    if (recorder.active) await this.discardRecording();
+    else await recorder.settleFinished();
+    await analytics.whenSent();
+    return !recorder.holdsRecording;
+  }
+
   /** Answers whether the user has let the recording go. */
   async discardRecording(): Promise<boolean> {
     const discarded = await this.deps.recorder.discardRecording();

@@ -171,6 +171,34 @@ describe("closing", () => {
     expect(studio.host.closeRecordingStudio).toHaveBeenCalledOnce();
   });
 
+  it("for a quit is refused while anything recorded still needs the user", async () => {
+    const { studio, presenter, microphoneTrack } = await startRecording();
+    const answers: boolean[] = [];
+    const quit = async () => {
+      void presenter.requestQuit().then((mayQuit) => answers.push(mayQuit));
+      await elapse();
+    };
+    await quit();
+    microphoneTrack.lose();
+    await elapse();
+    expect(answers.splice(0)).toEqual([false]);
+
+    await quit();
+    studio.fetch.mockRejectedValue(new Error("No room"));
+    await studio.answer(ACCEPT);
+    await expect.poll(() => answers.splice(0)).toEqual([false]);
+
+    await quit();
+    expect(answers).toEqual([]);
+    await studio.answer(DECLINE);
+    expect(answers).toEqual([true]);
+    expect(studio.notifications).toEqual([
+      Kind.CONFIRM_CANCEL,
+      ...[Kind.MICROPHONE_LOST, Kind.MICROPHONE_LOST],
+      ...[Kind.RECORDING_FAILED, Kind.RECORDING_FAILED],
+    ]);
+  });
+
   it("waits for its last event, though for no more than a second", async () => {
     const studio = new TestStudio();
     studio.analyticsClient.trackImmediate = () => new Promise(() => {});

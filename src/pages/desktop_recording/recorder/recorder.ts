@@ -1,4 +1,4 @@
-import { action, observableRef } from "mobx";
+import { action, observableRef, when } from "mobx";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { err, ok, type Result } from "#base/result.ts";
 import type { Clock } from "#base/time/clock.ts";
@@ -45,7 +45,10 @@ export type RecorderState =
 
 interface RecorderDeps {
   analytics: Pick<MissionControlAnalyticsClient, "track" | "whenSent">;
-  channel: Pick<MissionControlOverlayChannel, "ask" | "onCountdownComplete" | "sendCountdownStart">;
+  channel: Pick<
+    MissionControlOverlayChannel,
+    "ask" | "onCountdownComplete" | "repeatNotification" | "sendCountdownStart"
+  >;
   clock: Clock;
   errorService: Pick<ErrorService, "error" | "errorException">;
   getDisplayMedia: GetDisplayMedia;
@@ -128,7 +131,11 @@ export class Recorder {
   async discardRecording(): Promise<{ duration: number } | undefined> {
     if (!this.active) return undefined;
     this.pauseRecording();
-    const answer = await this.deps.channel.ask(OverlayNotificationKind.CONFIRM_CANCEL);
+    const answer = await Promise.race([
+      this.deps.channel.ask(OverlayNotificationKind.CONFIRM_CANCEL),
+      // A failure ends the recording, and its offer to save takes the place of the question.
+      when(() => !this.active).then(() => OverlayNotificationAction.DECLINE),
+    ]);
     if (answer === OverlayNotificationAction.DECLINE) return undefined;
 
     const timer = this.active?.timer;
@@ -154,6 +161,8 @@ export class Recorder {
     } catch (error) {
       const extra = { duration, height, width, recordingId, "blob.size": blob.size, "blob.type": blob.type };
       errorService.errorException(error, { extra: new Map(Object.entries(extra)) });
+      // Anew, which ends the wait of `settleFinished`.
+      this.enter({ type: "finished" });
       // The user may have to sign in again first, or to make room on the disk.
       return this.offerToSave(OverlayNotificationKind.RECORDING_FAILED, stopped, { inCorner: true });
     }
@@ -168,6 +177,14 @@ export class Recorder {
         "Error closing the recording studio after saving and uploading recording",
       );
     }
+  }
+
+  /** Waits until a finished recording has been saved or let go, or its save has failed. One on offer is brought forward. */
+  async settleFinished(): Promise<void> {
+    const { state } = this;
+    if (state.type !== "finished") return;
+    this.deps.channel.repeatNotification();
+    await when(() => this.state !== state);
   }
 
   resetAfterFinish(): void {

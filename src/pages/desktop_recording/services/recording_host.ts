@@ -7,7 +7,7 @@ import type { HostRpcService } from "#services/host_rpc/host_rpc_service.ts";
 import type { RecordingControlsClient } from "./recording_controls.ts";
 
 interface HostServices {
-  readonly appHost: Pick<AppHost, "broadcastRenderComplete">;
+  readonly appHost: Pick<AppHost, "broadcastRenderComplete" | "connectEvents">;
   /** Narrow it with the page's `require…RecordingControls`. */
   readonly recordingControls: RecordingControlsClient;
 }
