@@ -40,7 +40,7 @@ export type TabServersDeps = Omit<BaseNavigationDeps, "createTabView"> &
     errorService: ErrorService;
     flags: Pick<Flags, "get">;
     logger: Logger;
-    quitApp(): void;
+    quitApp(beforeQuit?: () => void): void;
     relaunchApp: (() => void) | undefined;
     remoteRoutes: RemoteRoutes;
     sharedServiceServers: SharedServiceServers;

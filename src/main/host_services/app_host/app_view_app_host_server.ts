@@ -18,7 +18,7 @@ export class AppViewAppHostServiceServer implements Server<typeof AppHostService
   constructor(
     private readonly deps: ChannelReporting & {
       appView: AppView;
-      quitApp(): void;
+      quitApp(beforeQuit?: () => void): void;
       relaunchApp: (() => void) | undefined;
     },
   ) {
@@ -43,8 +43,7 @@ export class AppViewAppHostServiceServer implements Server<typeof AppHostService
   }
 
   relaunch(): void {
-    this.deps.relaunchApp?.();
-    this.deps.quitApp();
+    this.deps.quitApp(this.deps.relaunchApp);
   }
 
   /** Does not wait for the load: by its end, the page that asked is gone. A view refuses by throwing. */

@@ -25,7 +25,7 @@ export interface LocalRendererDeps {
   flags: Pick<Flags, "get">;
   localExportTemporaryFileStorage: TemporaryFileStorage;
   logger: Logger;
-  quitApp(): void;
+  quitApp(beforeQuit?: () => void): void;
   relaunchApp: (() => void) | undefined;
   remoteRoutes: { baseUrl: string };
 }

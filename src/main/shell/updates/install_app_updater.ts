@@ -8,6 +8,7 @@ import type { Flags } from "#main/foundation/flags/flags.ts";
 import type { Platform } from "#main/foundation/platform.ts";
 import type { RemoteRoutes } from "#main/foundation/routes/remote_routes.ts";
 import type { PersistedStoreController } from "#main/foundation/stores/persisted_store_controller.ts";
+import type { QuitGate } from "#main/shell/events/quit_gate.ts";
 import type { AppWindow } from "#main/tabs/window/app_window.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { AppUpdateController } from "./app_update_controller.ts";
@@ -40,6 +41,7 @@ interface Deps {
   openExternal(url: string): Promise<void>;
   persistedStoreController: PersistedStoreController;
   platform: Pick<Platform, "name" | "release">;
+  quitGate: Pick<QuitGate, "pass">;
   relauncher: Relauncher;
   remoteRoutes: Pick<RemoteRoutes, "getDeeplinkRoute">;
 }
@@ -63,7 +65,7 @@ export function installAppUpdater(deps: Deps): AppUpdateController | undefined {
 }
 
 function installAutomaticUpdater(deps: Deps): AppUpdateController | undefined {
-  const { appBootstrap, errorService, flags, getAppWindow, isStudioOpen, logger } = deps;
+  const { appBootstrap, errorService, flags, getAppWindow, isStudioOpen, logger, quitGate } = deps;
   const { appVersion, updateFeedUrl: feedUrl } = appBootstrap;
   if (!feedUrl) return undefined;
 
@@ -88,6 +90,7 @@ function installAutomaticUpdater(deps: Deps): AppUpdateController | undefined {
     fetchUrgency: () => fetchUrgency({ ...deps, appVersion }, generation),
     hasMainWindow: () => getAppWindow() !== undefined,
     isStudioOpen,
+    quitGate,
     confirmInstall:
       generation.control === "dialog"
         ? (options) => showConfirmInstallUpdateDialog(getAppWindow(), options)

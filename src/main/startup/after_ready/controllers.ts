@@ -18,7 +18,7 @@ export type WithControllers = ReturnType<typeof createControllers>;
 
 /** The process-wide controllers that tabs and windows are built on. */
 export function createControllers(context: WithWebServices) {
-  const { app, appBootstrap, flags, sessionController } = context;
+  const { app, appBootstrap, flags, quitGate, sessionController } = context;
   const { appStoreReview, appVersion } = appBootstrap;
 
   startDynamicConfigController({ ...context, enableDemoMode: appBootstrap.enableDemoMode });
@@ -45,7 +45,12 @@ export function createControllers(context: WithWebServices) {
   const interfaceScaleManager = createInterfaceScaleManager(context);
   const windowControls = new WindowControls(context);
 
-  const quitApp = () => app.quit();
+  /** What cannot be taken back comes as `beforeQuit`, which runs only when the quit is certain. */
+  const quitApp = (beforeQuit?: () => void) =>
+    quitGate.pass(() => {
+      beforeQuit?.();
+      app.quit();
+    });
   const relauncher = new Relauncher(context);
   const relaunchApp = appBootstrap.enableAppRelaunch ? () => relauncher.relaunch() : undefined;
   const shortlinkController = new ShortlinkController(context);

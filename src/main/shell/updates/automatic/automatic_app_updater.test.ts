@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, vi } from "vitest";
 import { RecordingLogger } from "#base/testing/recording_logger.ts";
 import { systemClock } from "#base/time/clock.ts";
 import { InMemoryStore } from "#main/foundation/stores/store.ts";
+import { QuitGate } from "#main/shell/events/quit_gate.ts";
 import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { AutomaticAppUpdater } from "./automatic_app_updater.ts";
 import { chooseGeneration } from "./generations.ts";
@@ -32,6 +33,7 @@ function startUpdater(flagNumber: number, signedVersions = ["1.3.0"]) {
     }),
   };
   const errorService = new RecordingErrorService();
+  const quitGate = new QuitGate({ errorService });
   const updater = new AutomaticAppUpdater({
     appVersion: "1.2.0",
     client,
@@ -41,11 +43,12 @@ function startUpdater(flagNumber: number, signedVersions = ["1.3.0"]) {
     fetchUrgency: async () => "OPTIONAL",
     hasMainWindow: () => true,
     isStudioOpen: () => false,
+    quitGate,
     confirmInstall: undefined,
     verifyAppUpdate: async (path) => signedVersions.includes(path),
   });
   void updater.pollForAppUpdatesAndNotify();
-  return { client, errorService, feed, updater };
+  return { client, errorService, feed, quitGate, updater };
 }
 
 it.each([
@@ -81,6 +84,25 @@ it("withdraws a verified update as soon as a newer file starts to replace it", a
     expect([updater.getUpdateInfo().updateInfo, client.installOnQuit]).toEqual(["NOT_FOUND", false]);
     expect(() => updater.installAndRelaunch()).toThrow();
   }
+});
+
+it("restarts only when the recording studio lets it, and not into a file that came meanwhile", async () => {
+  const { client, errorService, feed, quitGate, updater } = startUpdater(5);
+  await vi.advanceTimersByTimeAsync(1000);
+  const beforeQuit = vi.fn();
+  const restartWhen = async (closing: Promise<boolean>) => {
+    quitGate.studio = { isStudioOpen: true, closeForQuit: () => closing };
+    updater.installAndRelaunch(beforeQuit);
+    await vi.advanceTimersByTimeAsync(0);
+  };
+
+  await restartWhen(Promise.resolve(false));
+  expect(updater.getUpdateInfo()).toEqual({ updateInfo: "OPTIONAL" });
+  feed.version = "1.4.0";
+  await restartWhen(new Promise((resolve) => setTimeout(resolve, HOUR, true)));
+  await vi.advanceTimersByTimeAsync(HOUR);
+  expect(errorService.messages).toContain("No verified update is ready to be installed.");
+  expect([beforeQuit.mock.calls, client.quitAndInstall.mock.calls]).toEqual([[], []]);
 });
 
 describe("under the pages' full control", () => {

@@ -3,6 +3,7 @@ import { gt } from "semver";
 import { delay, startTimeout } from "#base/async/timers.ts";
 import type { Logger } from "#base/logger.ts";
 import { checkState } from "#base/preconditions.ts";
+import type { QuitGate } from "#main/shell/events/quit_gate.ts";
 import type { UpdateInfo } from "#schemas/host_services/app/app_update.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { Generation } from "./generations.ts";
@@ -22,8 +23,9 @@ interface Deps {
   logger: Logger;
   fetchUrgency(): Promise<Urgency>;
   hasMainWindow(): boolean;
-  /** Observable. A restart would lose the recording that the studio holds, so no dialog presses for one meanwhile. */
+  /** Observable. No dialog presses for a restart while the user may be recording. */
   isStudioOpen(): boolean;
+  quitGate: Pick<QuitGate, "pass">;
   /** Asks the user whether to install now. Without it, a ready update waits for a page to install it. */
   confirmInstall: ((options: { isForceUpdate: boolean }) => Promise<boolean>) | undefined;
   /** Whether a downloaded file may be installed. Absent where the platform's installer checks that itself. */
@@ -69,22 +71,30 @@ export class AutomaticAppUpdater {
     this.download(update).catch((error: unknown) => this.deps.errorService.errorException(error));
   }
 
-  /** `beforeQuit` runs only when there is something to install. */
+  /** `beforeQuit` runs only when there is something to install, and no recording that the user would rather keep. */
   installAndRelaunch(beforeQuit?: () => void): void {
-    checkState(
-      this.info !== NOT_FOUND && !this.isDownloading,
-      "No verified update is ready to be installed.",
-    );
-    this.deps.logger.info("Installing update...");
-    beforeQuit?.();
-    this.deps.client.quitAndInstall();
-    this.isUpdateProcessTerminated = true;
-    this.info = NOT_FOUND;
+    this.checkReady();
+    this.deps.quitGate.pass(() => {
+      // Meanwhile a newer update, not yet verified, may have begun to take its place.
+      this.checkReady();
+      this.deps.logger.info("Installing update...");
+      beforeQuit?.();
+      this.deps.client.quitAndInstall();
+      this.isUpdateProcessTerminated = true;
+      this.info = NOT_FOUND;
+    });
   }
 
   /** Verification counts as part of the download. */
   private get isDownloading(): boolean {
     return this.info.updateInfo === "DOWNLOADING";
+  }
+
+  private checkReady(): void {
+    checkState(
+      this.info !== NOT_FOUND && !this.isDownloading,
+      "No verified update is ready to be installed.",
+    );
   }
 
   private checkNotTerminated(): void {
