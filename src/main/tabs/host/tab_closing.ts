@@ -44,8 +44,7 @@ export class TabClosing {
     const { store } = this.deps;
     const tab = store.find(tabViewId);
     if (!tab) return;
-    const positionIndex = store.tabs.findIndex(({ id }) => id === tabViewId);
-    const close = () => this.closeNow(tab, positionIndex);
+    const close = () => this.closeNow(tab);
     if (checkBeforeUnload) await this.closeWithConsent([tab], close);
     else close();
   }
@@ -151,12 +150,13 @@ export class TabClosing {
     return withConsentToLeave(getTabsThatWouldGo, close);
   }
 
-  private closeNow(tab: TabView, positionIndex: number): void {
+  private closeNow(tab: TabView): void {
     const { analytics, closeWindow, membership, store } = this.deps;
     const trackClosed = analytics.prepareClosed(tab);
     if (store.allSingleTabs.length === 1) {
       closeWindow();
     } else {
+      const positionIndex = store.tabs.findIndex(({ id }) => id === tab.id);
       membership.remove({ tabViewIds: [tab.id] });
       this.destroyAndEmitTabsClosedEvent({ tabs: [tab], positionIndex });
     }

@@ -23,6 +23,18 @@ describe("reopening", () => {
     }
   });
 
+  test("puts tabs that were closed together back in their order", async () => {
+    const f = await startTabs([..."ABCDE"]);
+    f.main.focusTabView({ tabViewId: f.tab("B").id });
+    f.main.focus.selectTabViews({ tabViewIds: f.ids("B", "C", "D") });
+    await f.main.closing.closeFocusedAndSelectedTabs();
+    await settle();
+    expect(f.layout()).toBe("home A [E]");
+
+    for (let reopened = 0; reopened < 3; reopened++) f.manager.reopenLastClosedTabs();
+    expect(f.layout()).toBe("home A [B] C D E");
+  });
+
   test("passes over what has been opened again meanwhile", async () => {
     const f = await startTabs([..."ABCD"]);
     await f.main.closeTabView({ tabViewId: f.tab("A").id });
