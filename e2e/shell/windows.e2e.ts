@@ -55,6 +55,7 @@ test("is as strict as the platform", async ({ app }) => {
     return {
       fraction: await attempt(() => view.setBounds({ x: 0.5, y: 0, width: 1, height: 1 })),
       fractionalWindow: await attempt(() => new BaseWindow({ x: 0.5, y: 0 })),
+      partOfBounds: await attempt(() => window.setBounds({ width: 900 })),
       lateScheme: await attempt(() => protocol.registerSchemesAsPrivileged([])),
       longAddress: await attempt(() => contents.loadURL(`data:,${"x".repeat(2 ** 21)}`)),
       closedWindow: await attempt(() => [window.destroy(), window.getBounds()]),
@@ -72,6 +73,7 @@ test("is as strict as the platform", async ({ app }) => {
   expect(outcomes).toEqual({
     fraction: expect.stringContaining("conversion failure"),
     fractionalWindow: expect.stringContaining("conversion failure"),
+    partOfBounds: expect.stringContaining("conversion failure"),
     lateScheme: expect.stringContaining("before app is ready"),
     longAddress: expect.stringMatching(/^Error: ERR_INVALID_URL/),
     closedWindow: "TypeError: Object has been destroyed",

@@ -43,6 +43,10 @@ describeOnEachPlatform((platform) => {
     const app = await launch();
     const window = await app.window("home.ltr.html");
     await app.window("desktop_chrome_v2");
+    const { height } = (await window.state()).bounds;
+    await expect
+      .poll(async () => (await window.views()).map(({ bounds }) => bounds.y + bounds.height))
+      .toEqual([height, height, height]);
     await window.setBounds({ width: 900, height: 600 });
 
     const y = TAB_BAR_HEIGHTS[platform];
@@ -68,6 +72,7 @@ describeOnEachPlatform((platform) => {
       await expectTabs(app, "Home, [Spring launch]");
       const bar = await tabBar(app);
       await window.act("minimize");
+      expect(await window.views(), "the pages keep their size").toMatchObject([chrome, { bounds }]);
       await bar.focus("Home");
       await window.act("restore");
       expect(await window.views()).toMatchObject([chrome, { bounds, url: `${BASE_URL}/` }]);

@@ -37,6 +37,7 @@ describeOnEachPlatform((platform) => {
     const main = await app.window();
     await main.act("unmaximize");
     await main.setBounds(mainBounds);
+    await app.advanceClock(1000);
     await main.act("maximize");
     // Windows gives no notice of quitting then. The quits further down are the usual kind.
     await app.endSession();

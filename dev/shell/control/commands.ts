@@ -63,9 +63,10 @@ export const commands = {
     keyboardWindow(windowId)?.focusedContents()?.page.post("Input.insertText", { text });
   },
 
-  actOnWindow: (windowId: number, action: WindowAction) => windowById(windowId)[action](),
-  setWindowBounds: (windowId: number, bounds: Partial<Electron.Rectangle>) =>
-    windowById(windowId).setBounds(bounds),
+  actOnWindow: (windowId: number, action: WindowAction) =>
+    windowById(windowId).byHand((window) => window[action]()),
+  setWindowBounds: (windowId: number, change: Partial<Electron.Rectangle>) =>
+    windowById(windowId).byHand((window) => window.setBounds({ ...window.getBounds(), ...change })),
   setFullScreen: (windowId: number, isOn: boolean) => windowById(windowId).setFullScreen(isOn),
   /** Runs the text of an expression in a page, with no debugger attached. A page that is gone answers nothing. */
   evaluateInPage: (contentsId: number, expression: string) => allPages.get(contentsId)?.evaluate(expression),

@@ -122,8 +122,7 @@ class Mouse {
   private pressTitleBar(window: BaseWindow, { clickCount }: MouseInput): void {
     this.movesWindow = true;
     if (clickCount !== 2) return;
-    if (window.isMaximized()) window.unmaximize();
-    else window.maximize();
+    window.byHand(() => (window.isMaximized() ? window.unmaximize() : window.maximize()));
   }
 
   private async press(surface: Surface, { button = "left" }: MouseInput): Promise<void> {

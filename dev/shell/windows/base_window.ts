@@ -15,6 +15,10 @@ import { WindowWithTraits } from "./window_traits.ts";
 
 type Rectangle = Electron.Rectangle;
 
+/** What a maximised window leaves free on Windows until the system has said whether the taskbar hides there. */
+const HIDDEN_TASKBAR_PX = 2;
+let isTaskbarKnown = isMac;
+
 let lastId = 0;
 
 /** A window has no frame here, so its content area is all of it. */
@@ -23,6 +27,9 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
   readonly #contentView: View = new View(this);
   readonly #parent: BaseWindow | undefined;
   #normalBounds: Rectangle;
+  /** What Electron takes for them on macOS while the window is zoomed or in full screen. */
+  #notedBounds: Rectangle;
+  #taskbarPx = 0;
   #minimumSize: [number, number];
   #backgroundColor: string;
   #title: string;
@@ -47,6 +54,7 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
     const { x, y, width = 800, height = 600, minWidth = 0, minHeight = 0, parent } = options;
     const centered = centeredIn(screen.getPrimaryDisplay().workArea, { width, height });
     this.#normalBounds = wholeRectangle({ ...centered, ...(x !== undefined && y !== undefined && { x, y }) });
+    this.#notedBounds = this.#normalBounds;
     this.#minimumSize = [minWidth, minHeight];
     this.#backgroundColor = options.backgroundColor ?? (options.transparent ? "transparent" : "#fff");
     this.#title = options.title ?? appName;
@@ -72,10 +80,13 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
 
   /** On Windows a minimised window has no content area. */
   getContentBounds(): Rectangle {
-    return this.#mode.minimized && !isMac ? { x: 0, y: 0, width: 0, height: 0 } : this.getBounds();
+    if (this.#mode.minimized && !isMac) return { x: 0, y: 0, width: 0, height: 0 };
+    const bounds = this.getBounds();
+    return { ...bounds, height: bounds.height - this.#taskbarPx };
   }
   getNormalBounds(): Rectangle {
-    return { ...this.#normalBounds };
+    const isNoted = isMac && (this.#mode.maximized || this.#mode.fullScreen);
+    return { ...(isNoted ? this.#notedBounds : this.#normalBounds) };
   }
   getContentView(): View {
     return this.#contentView;
@@ -98,25 +109,37 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
     return [x, y];
   }
 
-  setBounds(change: Partial<Rectangle>): void {
+  /** Needs all four values, whatever Electron's types say. */
+  setBounds(bounds: Rectangle): void {
+    this.#place(wholeRectangle(bounds));
+  }
+
+  /** Does what a person does to the frame, of which Electron takes no note on macOS. */
+  byHand(act: (window: this) => void): void {
+    const noted = this.#notedBounds;
+    act(this);
+    this.#notedBounds = noted;
+  }
+
+  #place(change: Partial<Rectangle>): void {
     const bounds = wholeRectangle({ ...this.getBounds(), ...change });
     const [minWidth, minHeight] = this.#minimumSize;
     if (change.width !== undefined) bounds.width = Math.max(bounds.width, minWidth);
     if (change.height !== undefined) bounds.height = Math.max(bounds.height, minHeight);
     this.#reshape(() => {
-      this.#normalBounds = bounds;
+      this.#normalBounds = this.#notedBounds = bounds;
       this.#mode.maximized = false;
     });
   }
 
   setSize(width: number, height: number): void {
-    this.setBounds({ width, height });
+    this.#place({ width, height });
   }
   setContentSize(width: number, height: number): void {
     this.setSize(width, height);
   }
   setPosition(x: number, y: number): void {
-    this.setBounds({ x, y });
+    this.#place({ x, y });
   }
 
   setMinimumSize(width: number, height: number): void {
@@ -134,9 +157,14 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
     const before = this.getBounds();
     change();
     const { x, y, width, height } = this.getBounds();
-    this.#contentView.setBounds({ x: 0, y: 0, width, height });
+    this.#layOutContent();
     if (width !== before.width || height !== before.height) fire(this, "resize");
     if (x !== before.x || y !== before.y) fire(this, "move");
+  }
+
+  #layOutContent(): void {
+    const { width, height } = this.getContentBounds();
+    this.#contentView.setBounds({ x: 0, y: 0, width, height });
   }
 
   isMaximized(): boolean {
@@ -157,6 +185,8 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
 
   maximize(): void {
     this.showInactive();
+    this.#noteBounds();
+    if (!isTaskbarKnown) this.#askForTaskbar();
     this.#switchMode("maximized", true, "maximize");
   }
 
@@ -166,10 +196,24 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
 
   setFullScreen(isOn: boolean): void {
     if (!this.traits.fullScreenable) return;
+    this.#noteBounds();
     const event = isOn ? "enter-full-screen" : "leave-full-screen";
     // Windows tells of it beforehand, and also when nothing changes.
     if (!isMac) fire(this, event);
     if (!this.#isDestroyed) this.#switchMode("fullScreen", isOn, isMac ? event : undefined);
+  }
+
+  #noteBounds(): void {
+    this.#notedBounds = this.getNormalBounds();
+  }
+
+  #askForTaskbar(): void {
+    this.#taskbarPx = HIDDEN_TASKBAR_PX;
+    setImmediate(() => {
+      isTaskbarKnown = true;
+      this.#taskbarPx = 0;
+      if (!this.#isDestroyed) this.#layOutContent();
+    });
   }
 
   minimize(): void {

@@ -65,6 +65,10 @@ export class BrowserWindow extends BaseWindow {
     this.webContents.reload();
   }
 
+  override setBounds(change: Partial<Electron.Rectangle>): void {
+    super.setBounds({ ...this.getBounds(), ...change });
+  }
+
   protected override releaseContent(): Promise<boolean> {
     return this.webContents.page.requestClose();
   }

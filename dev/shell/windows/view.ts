@@ -1,4 +1,5 @@
 import { EventEmitter } from "node:events";
+import { isDeepStrictEqual } from "node:util";
 import type { Target } from "../chromium/browser.ts";
 import { WebContents } from "../contents/web_contents.ts";
 import { reportChange } from "../control/channel.ts";
@@ -59,7 +60,9 @@ export class View
   }
 
   setBounds(bounds: Electron.Rectangle): void {
+    const before = this.#bounds;
     this.#bounds = wholeRectangle(bounds);
+    if (isDeepStrictEqual(before, this.#bounds)) return;
     reportChange();
     fire(this, "bounds-changed");
   }

@@ -13,6 +13,7 @@ import { EventEmitterBase } from "#base/event_emitter.ts";
 import type { HostRpc } from "#main/bridge/host_rpc.ts";
 import type { Dialog, DialogOptions } from "#main/foundation/dialog.ts";
 import type { DynamicConfig } from "#main/foundation/dynamic_config/dynamic_config.ts";
+import type { Platform } from "#main/foundation/platform.ts";
 import type { ShowAppReviewPromptRequest } from "#schemas/host_services/app/app_store.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 import type { RpcServiceRegistry } from "#services/host_rpc/peer/registry.ts";
@@ -21,6 +22,7 @@ import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
 import type { ThemeController } from "../appearance/theme_controller.ts";
 import { ChromePage, type ChromePageDeps } from "./chrome_page.ts";
 import { ChromeRelay, type TabBarRefresh } from "./chrome_relay.ts";
+import { NormalBounds } from "./normal_bounds.ts";
 import { ViewStack, type WindowChromeDisplayMode } from "./view_stack.ts";
 import { fitOntoDisplay } from "./window_bounds.ts";
 import { WindowFullScreen } from "./window_full_screen.ts";
@@ -33,6 +35,7 @@ export interface AppWindowDeps extends ChromePageDeps {
   dynamicConfig: Pick<DynamicConfig, "getThemeSettings" | "on">;
   enableDownloadsManager: boolean;
   errorService: ErrorService;
+  platform: Pick<Platform, "name">;
   screen: Pick<Screen, "getDisplayMatching" | "getDisplayNearestPoint">;
   theme: ThemeController;
   tracer: Tracer;
@@ -63,6 +66,7 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
 
   private readonly baseWindow: BaseWindow;
   private readonly chromePage: ChromePage;
+  private readonly normalBounds: NormalBounds;
   private readonly relay: ChromeRelay;
   private readonly views: ViewStack;
   private readonly subscriptions = new Disposables();
@@ -72,6 +76,7 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
     this.baseWindow = deps.baseWindow;
     this.id = deps.baseWindow.id;
     this.fullScreen = new WindowFullScreen(deps.baseWindow);
+    this.normalBounds = new NormalBounds(deps);
     this.windowChromeRpcServiceRegistry = deps.windowChromeRpc.rpcServiceRegistry;
     this.relay = new ChromeRelay({ ...deps, rpcClient: deps.windowChromeRpc.rpcClient });
     this.views = new ViewStack({ ...deps, tabBarHeight: deps.customTitleBarOptions.tabBarHeight });
@@ -153,7 +158,7 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
 
   getState(): WindowState {
     return {
-      bounds: this.baseWindow.getNormalBounds(),
+      bounds: this.normalBounds.get(),
       menuBarVisible: false,
       mode: this.isMaximized() ? WindowMode.MAXIMIZE : WindowMode.NORMAL,
     };
@@ -163,7 +168,7 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
     const isMaximized = mode === WindowMode.MAXIMIZE;
     // They choose a maximised window's display, and are what it returns to. The very first window has no place yet.
     if (!isMaximized || bounds.x !== undefined)
-      this.baseWindow.setBounds(fitOntoDisplay(bounds, this.deps.screen));
+      this.baseWindow.setBounds(fitOntoDisplay(bounds, this.baseWindow.getBounds(), this.deps.screen));
     if (isMaximized) this.maximize();
     this.show();
   }
@@ -196,6 +201,7 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
     this.baseWindow.close();
   }
   maximize(): void {
+    this.normalBounds.note();
     this.baseWindow.maximize();
   }
   unmaximize(): void {
@@ -255,8 +261,11 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
       this.inBackground(relay.setShowWindowControls(true));
     });
     baseWindow.on("resize", () => this.views.layOut());
+    // On Windows a maximised window's content grows once more, when the system has found no hidden taskbar.
+    baseWindow.contentView.on("bounds-changed", () => this.views.layOut());
     baseWindow.on("resize", () => this.emit("bounds-changed"));
     baseWindow.on("move", () => this.emit("bounds-changed"));
+    this.on("bounds-changed", () => void this.normalBounds.noteOnceAtRest());
     // On Windows a minimised window has no content area, so a tab that was shown meanwhile got no size.
     baseWindow.on("restore", () => this.views.layOut());
     baseWindow.on("session-end", () => this.emit("session-end"));

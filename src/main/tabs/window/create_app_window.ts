@@ -2,7 +2,6 @@ import { screen } from "electron";
 import { createHostRpc } from "#main/bridge/host_rpc.ts";
 import { ElectronMessageBus, type FrameRule } from "#main/bridge/message_buses.ts";
 import type { Flags } from "#main/foundation/flags/flags.ts";
-import type { Platform } from "#main/foundation/platform.ts";
 import type { TracerProvider } from "#services/telemetry/tracing/tracer.ts";
 import type { AppActionManager } from "../actions/app_action_manager.ts";
 import { AppWindow, type AppWindowDeps } from "./app_window.ts";
@@ -19,6 +18,7 @@ export interface AppWindowFactoryDeps
     | "dynamicConfig"
     | "errorService"
     | "localRoutes"
+    | "platform"
     | "tabHostId"
     | "theme"
     | "translationLocale"
@@ -28,7 +28,6 @@ export interface AppWindowFactoryDeps
   createWebContentsView: CreateWebContentsView;
   flags: Pick<Flags, "get">;
   isTrustedFrame: FrameRule;
-  platform: Pick<Platform, "name">;
   tracerProvider: Pick<TracerProvider, "getTracer">;
 }
 

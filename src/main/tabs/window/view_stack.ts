@@ -98,9 +98,11 @@ export class ViewStack {
     if (this.mode === WindowChromeDisplayMode.OVERLAY) this.handOverKeyboard();
   }
 
-  /** Follows a change of the window's size. */
+  /** Follows a change of the window's size. One that is minimised has none on Windows, and its pages keep theirs. */
   layOut(): void {
+    if (this.deps.baseWindow.isDestroyed()) return;
     const window = this.deps.baseWindow.getContentBounds();
+    if (window.height === 0) return;
     for (const view of this.root.children) {
       if (isOffScreen(view)) continue;
       view.setBounds(this.boundsOf(view.getBounds().y === 0 ? "full-window" : "below-tab-bar", window));

@@ -19,10 +19,10 @@ it.each([
   ],
   [
     { x: -500, width: 800, height: 600 },
-    { width: 800, height: 600 },
+    { x: 30, y: 40, width: 800, height: 600 },
   ],
 ])("fits %j onto a display as %j", (saved, fitted) => {
-  expect(fitOntoDisplay(saved, { getDisplayNearestPoint: () => second })).toEqual(fitted);
+  expect(fitOntoDisplay(saved, { x: 30, y: 40 }, { getDisplayNearestPoint: () => second })).toEqual(fitted);
 });
 
 it.each([

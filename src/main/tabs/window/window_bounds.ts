@@ -6,14 +6,18 @@ type DisplayArea = Pick<Display, "bounds" | "id">;
 const DEFAULT_POPUP_WIDTH = 700;
 const DEFAULT_POPUP_HEIGHT = 500;
 
-/** Moves saved bounds onto the nearest display, since the one they were saved on may be gone. */
+/**
+ * Moves saved bounds onto the nearest display, since the one they were saved on may be gone. Saved without a place,
+ * they leave the window where it is.
+ */
 export function fitOntoDisplay(
   saved: WindowState["bounds"],
+  { x, y }: Point,
   screen: { getDisplayNearestPoint(point: Point): DisplayArea },
-): Partial<Rectangle> {
+): Rectangle {
   const width = Math.round(saved.width);
   const height = Math.round(saved.height);
-  if (saved.x === undefined || saved.y === undefined) return { width, height };
+  if (saved.x === undefined || saved.y === undefined) return { x, y, width, height };
 
   const corner = { x: Math.round(saved.x), y: Math.round(saved.y) };
   const { bounds: display } = screen.getDisplayNearestPoint(corner);
