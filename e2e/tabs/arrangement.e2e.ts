@@ -57,6 +57,8 @@ describeOnEachPlatform((platform) => {
     const restored = await app.window("DNightSky01");
     await expectTabs(app, ...ARRANGEMENT);
     expect((await restored.state()).bounds).toEqual(bounds);
+    const sizeOf = async (id: string) => (await app.page(id)).evaluate(() => [innerWidth, innerHeight]);
+    expect(await sizeOf("DFlowerFair"), "a tab in the background").toEqual(await sizeOf("DSpringDeck"));
     const restoredMain = await app.window();
     expect((await restoredMain.state()).maximized).toBe(true);
     await restoredMain.act("unmaximize");

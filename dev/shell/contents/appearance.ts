@@ -31,10 +31,10 @@ export class Appearance {
 
   readonly apply = (): void => {
     const { size, zoomFactor, background } = this.look;
-    // Zooming in is laying out on fewer, larger pixels.
+    // Zooming in is laying out on fewer, larger pixels. The browser takes none at all for a size of its own choice.
     this.update("Emulation.setDeviceMetricsOverride", {
-      width: Math.round((size.width || 800) / zoomFactor),
-      height: Math.round((size.height || 600) / zoomFactor),
+      width: Math.round(size.width / zoomFactor) || 1,
+      height: Math.round(size.height / zoomFactor) || 1,
       deviceScaleFactor: zoomFactor,
       mobile: false,
     });

@@ -111,6 +111,7 @@ export class TabParts {
     this.deps.interfaceScaleManager.registerWebContents(page.contents);
     this.deps.replaceableWebContentsMessageBus.setWebContents(page.contents);
     tab.host.window.registerKeyInputEventListener(page.contents);
+    tab.host.window.sizeLikeTab(page.view);
 
     for (const part of [
       this.document,

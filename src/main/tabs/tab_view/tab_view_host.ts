@@ -38,6 +38,7 @@ export type TabWindow = Pick<
   | "openFileSaveDialog"
   | "registerKeyInputEventListener"
   | "showAppStoreReviewPrompt"
+  | "sizeLikeTab"
 >;
 
 /** Puts a yes-or-no question about a tab to the user. A tab that has left the window gets a no. */

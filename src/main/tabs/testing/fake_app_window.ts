@@ -101,4 +101,6 @@ export class FakeAppWindow extends EventEmitterBase<AppWindowEvents> {
   returnKeyboard(): void {}
 
   registerKeyInputEventListener(): void {}
+
+  sizeLikeTab(): void {}
 }

@@ -94,6 +94,10 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
     this.views.addOnTop(args.webContentsView, args.isFullScreen);
   }
 
+  sizeLikeTab(view: WebContentsView): void {
+    this.views.sizeLikeTab(view);
+  }
+
   focusTabPage(contents: WebContents): void {
     this.views.focusTabPage(contents);
   }

@@ -41,6 +41,11 @@ export class ViewStack {
     });
   }
 
+  /** For a page that loads in the background, which lays itself out by the size that it finds. */
+  sizeLikeTab(view: View): void {
+    view.setBounds(this.boundsOf("below-tab-bar", this.deps.baseWindow.getContentBounds()));
+  }
+
   /** Gives a tab's page the keyboard, unless a menu or a dialog has it, whose fields notice even a short loss. */
   focusTabPage(contents: WebContents): void {
     if (this.mode !== WindowChromeDisplayMode.OVERLAY) contents.focus();

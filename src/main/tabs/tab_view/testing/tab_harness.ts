@@ -24,6 +24,7 @@ export function createFakeHost(...answers: Answers) {
     openFileSaveDialog: async () => undefined,
     registerKeyInputEventListener: vi.fn(),
     showAppStoreReviewPrompt: async () => {},
+    sizeLikeTab: () => {},
   });
   const state = { isFocused: false, views: new Set<unknown>() };
   const host = {
