@@ -1,4 +1,5 @@
 import type { Application } from "#dev/driver/application.ts";
+import { content } from "#dev/service/http/reply.ts";
 import { callHost } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import { describeOnEachPlatform, homePage, openDesign } from "#e2e/desktop.ts";
@@ -39,6 +40,12 @@ describeOnEachPlatform((platform) => {
     launch,
     service,
   }) => {
+    // Home draws itself only when the browser does.
+    service.route("GET /static/web/main.js", ({ url }) =>
+      url.search
+        ? undefined
+        : content("text/javascript", `requestAnimationFrame(() => import("./main.js?drawn"))`),
+    );
     const release = service.hold("GET /");
     const app = await launch();
     const window = await app.window("home.ltr.html");
@@ -58,7 +65,7 @@ describeOnEachPlatform((platform) => {
     expect(await window.views()).toMatchObject([
       chrome,
       { bounds },
-      { bounds, url: expect.stringContaining("home.ltr") },
+      { bounds: { ...bounds, y: y + 1, height: 600 - y - 1 }, url: expect.stringContaining("home.ltr") },
     ]);
 
     release();

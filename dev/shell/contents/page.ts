@@ -1,7 +1,7 @@
 import { EventEmitter } from "node:events";
 import { browser, type Target } from "../chromium/browser.ts";
 import { ignoreIfGone, type Protocol, ProtocolError, type ProtocolSession } from "../chromium/connection.ts";
-import { reportChange } from "../control/channel.ts";
+import { reportChange, whenChanged } from "../control/channel.ts";
 import { themeChanges } from "../desktop/native_theme.ts";
 import { fire } from "../emitter.ts";
 import type { Session } from "../session/session.ts";
@@ -137,6 +137,10 @@ export class Page extends EventEmitter<PageEvents> {
       downloadThroughput: -1,
       uploadThroughput: -1,
     });
+  }
+
+  async whenUncovered(): Promise<void> {
+    while (this.findWindow()?.isCovered(this.contents)) await whenChanged();
   }
 
   noticeWindow(): void {

@@ -53,6 +53,8 @@ export function handlePageMessage(page: Page, frame: MainFrame, message: WorldMe
       return session.cookies.refresh().catch(ignoreIfGone);
     case "close":
       return page.requestClose();
+    case "uncovered":
+      return page.whenUncovered();
     case "permission": {
       // A window that was opened without an address has none here, and "about:blank" in the page.
       const isMainFrame = message.url === (url || "about:blank");

@@ -10,7 +10,7 @@ import type { Page } from "./page.ts";
 
 export const WORLD_SECRET = `_${randomUUID().replaceAll("-", "")}`;
 const ISOLATED_WORLD = "Preload";
-const OPEN_TO_PAGES: readonly WorldMessage["kind"][] = ["permission", "display-media", "close"];
+const OPEN_TO_PAGES: readonly WorldMessage["kind"][] = ["permission", "display-media", "close", "uncovered"];
 
 const readScript = (name: string) => readFileSync(join(__dirname, "../worlds", `${name}.js`), "utf8");
 const MAIN_WORLD_SCRIPT = readScript("main_world");

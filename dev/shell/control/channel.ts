@@ -9,6 +9,9 @@ export function tellLauncher(message: ShellNotice | ShellReply): Promise<void> {
 }
 
 let isChangePending = false;
+let nextChange = Promise.withResolvers<void>();
+
+export const whenChanged = () => nextChange.promise;
 
 /** Says that something a person could see has changed. The changes of one turn make one notice. */
 export function reportChange(): void {
@@ -16,6 +19,8 @@ export function reportChange(): void {
   isChangePending = true;
   setImmediate(() => {
     isChangePending = false;
+    nextChange.resolve();
+    nextChange = Promise.withResolvers();
     void tellLauncher({ type: "changed" });
   });
 }

@@ -1,3 +1,4 @@
+import type { EventEmitter } from "node:events";
 import { appName } from "../app/identity.ts";
 import { checkReady } from "../app/life_cycle.ts";
 import type { WebContents } from "../contents/web_contents.ts";
@@ -8,7 +9,7 @@ import { fire, refuseFurtherCalls } from "../emitter.ts";
 import { isMac, settings } from "../settings.ts";
 import { awaitSlowClose } from "./close_delay.ts";
 import { parseColor } from "./color.ts";
-import { centeredIn, checkWholeNumbers, wholeRectangle } from "./geometry.ts";
+import { centeredIn, checkWholeNumbers, covers, wholeRectangle } from "./geometry.ts";
 import { layersOf, View } from "./view.ts";
 import { type StackedWindow, windowStack } from "./window_stack.ts";
 import { WindowWithTraits } from "./window_traits.ts";
@@ -158,6 +159,7 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
     change();
     const { x, y, width, height } = this.getBounds();
     this.#layOutContent();
+    reportChange();
     if (width !== before.width || height !== before.height) fire(this, "resize");
     if (x !== before.x || y !== before.y) fire(this, "move");
   }
@@ -265,6 +267,17 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
       .filter(({ visible }) => visible)
       .map(({ contents }) => contents);
     return shown.sort((a, b) => a.page.focusRank - b.page.focusRank).at(-1);
+  }
+
+  isCovered(contents: EventEmitter): boolean {
+    const shown = layersOf(this.#contentView).filter(({ visible }) => visible);
+    const index = shown.findIndex((layer) => layer.contents === contents);
+    const own = shown[index];
+    const isOpaque = ({ page }: WebContents) => page.appearance.look.background.a === 1;
+    return (
+      own !== undefined &&
+      shown.slice(index + 1).some((above) => isOpaque(above.contents) && covers(above.bounds, own.bounds))
+    );
   }
 
   getParentWindow(): BaseWindow | null {

@@ -30,6 +30,10 @@ export function overlapOf(a: Rectangle, b: Rectangle): number {
   return Math.max(width, 0) * Math.max(height, 0);
 }
 
+export function covers(upper: Rectangle, lower: Rectangle): boolean {
+  return overlapOf(upper, lower) === lower.width * lower.height;
+}
+
 export function centeredIn(area: Rectangle, { width, height }: Electron.Size): Rectangle {
   return {
     x: area.x + Math.round((area.width - width) / 2),

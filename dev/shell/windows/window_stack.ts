@@ -32,6 +32,8 @@ export interface StackedWindow
     > {
   /** The page that gets the keys while this window has the focus. */
   focusedContents(): FocusedContents | undefined;
+  /** Whether another page hides all of this one. */
+  isCovered(contents: EventEmitter): boolean;
   /** Like `close`, and answers whether the window has closed. */
   requestClose(): Promise<boolean>;
 }

@@ -1,4 +1,5 @@
 // Runs in every document, in the page's own world, and makes the browser behave as a desktop shell does.
+import { holdFramesWhileCovered } from "./animation_frames.ts";
 import { receiveExposedApis } from "./context_bridge.ts";
 import { redirectCustomSchemes } from "./custom_schemes.ts";
 import { tell, world } from "./link.ts";
@@ -33,6 +34,7 @@ if (window === top || location.href !== "about:blank") redirectCustomSchemes();
 guardPermissions();
 askBeforeOpeningWindows();
 if (window === top) window.close = () => tell({ kind: "close" });
+if (window === top && world.platform === "win32") holdFramesWhileCovered();
 // The protocol can override this too, but that is lost in pages that open while a test is attached.
 Object.defineProperty(navigator, "platform", { value: world.platform === "darwin" ? "MacIntel" : "Win32" });
 Object.defineProperty(navigator, "windowControlsOverlay", {

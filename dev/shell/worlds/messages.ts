@@ -26,7 +26,7 @@ export type WorldMessage =
   | { readonly kind: "favicons"; readonly urls: string[] }
   | { readonly kind: "full-screen"; readonly isOn: boolean }
   | { readonly kind: "context-menu"; readonly request: ContextMenuRequest }
-  | { readonly kind: "cookies-changed" | "close" }
+  | { readonly kind: "cookies-changed" | "close" | "uncovered" }
   | {
       readonly kind: "permission";
       readonly permission: string;

@@ -160,14 +160,20 @@ export abstract class TabHost
     tabViewId,
     webContentsView,
     isHtmlFullScreen,
+    isOverlay,
   }: {
     tabViewId: string;
     webContentsView: WebContentsView;
     isHtmlFullScreen: boolean;
+    isOverlay: boolean;
   }): void {
     if (tabViewId !== this.store.focusedTabViewId) return;
     webContentsView.setVisible(true);
-    this.window.addWebContentsViewAndSetTop({ webContentsView, isFullScreen: isHtmlFullScreen });
+    this.window.addWebContentsViewAndSetTop({
+      webContentsView,
+      isFullScreen: isHtmlFullScreen,
+      isOverlay,
+    });
   }
 
   removeFromWindow({ webContentsView }: { webContentsView: WebContentsView }): void {

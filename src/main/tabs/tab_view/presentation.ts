@@ -109,7 +109,8 @@ export class TabPresentation {
   private displayView(webContentsView: WebContentsView, requestFullWindow: boolean): void {
     const { tab } = this.deps;
     const isHtmlFullScreen = requestFullWindow || this.returnWindow !== undefined;
-    tab.host.displayOnWindow({ tabViewId: tab.id, webContentsView, isHtmlFullScreen });
+    const isOverlay = webContentsView !== this.page?.view;
+    tab.host.displayOnWindow({ tabViewId: tab.id, webContentsView, isHtmlFullScreen, isOverlay });
   }
 
   private setHtmlFullScreen(returnWindow: Disposer | undefined): void {

@@ -121,6 +121,14 @@ describe("the home placeholder", () => {
     expect([...pages]).toHaveLength(stays ? 2 : 1);
   });
 
+  it("gives way in the end to a page that never reports its render", async () => {
+    vi.useFakeTimers({ toFake: ["setTimeout"] });
+    const { page, pages } = await createCoveredTab();
+    page().finishLoad();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect([...pages]).toEqual([page()]);
+  });
+
   it("is shown only with its tab, and goes without taking the keyboard from another", async () => {
     const { host, page, pages, shown, tab } = await createCoveredTab();
     const focus = vi.spyOn(page(), "focus");

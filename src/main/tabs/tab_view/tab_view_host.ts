@@ -66,6 +66,7 @@ export interface TabViewHost {
     tabViewId: string;
     webContentsView: WebContentsView;
     isHtmlFullScreen: boolean;
+    isOverlay: boolean;
   }): void;
   isTabViewFocused(tab: { readonly id: string }): boolean;
   refreshTabsUi(): void;

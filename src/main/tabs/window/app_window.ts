@@ -90,8 +90,15 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
     this.listen();
   }
 
-  addWebContentsViewAndSetTop(args: { webContentsView: WebContentsView; isFullScreen: boolean }): void {
-    this.views.addOnTop(args.webContentsView, args.isFullScreen);
+  addWebContentsViewAndSetTop({
+    webContentsView,
+    ...placement
+  }: {
+    webContentsView: WebContentsView;
+    isFullScreen: boolean;
+    isOverlay: boolean;
+  }): void {
+    this.views.addOnTop(webContentsView, placement);
   }
 
   sizeLikeTab(view: WebContentsView): void {

@@ -35,7 +35,7 @@ function setUp() {
     windowChromeView: createView("bar"),
   });
   stack.addChrome();
-  stack.addOnTop(createView("tab"), false);
+  stack.addOnTop(createView("tab"));
   return { createView, stack, window };
 }
 
@@ -51,7 +51,7 @@ it("does not give the keyboard to a tab that is in the window only to be capture
 it("lets a dialog keep the keyboard while another tab is shown beneath it", () => {
   const { createView, stack, window } = setUp();
   stack.setChromeDisplayMode(OVERLAY);
-  stack.addOnTop(createView("other"), false);
+  stack.addOnTop(createView("other"));
   expect(window.keyboard).toBe("bar");
 });
 

@@ -1,4 +1,4 @@
-import type { BaseWindow, NativeImage, View, WebContents, WebContentsView } from "electron";
+import type { BaseWindow, NativeImage, Rectangle, Size, View, WebContents, WebContentsView } from "electron";
 import { checkState } from "#base/preconditions.ts";
 import type { Span } from "#services/telemetry/tracing/span.ts";
 import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
@@ -31,11 +31,14 @@ export class ViewStack {
     },
   ) {}
 
-  /** Shows a view above those of the other tabs, whether or not it was in the window before. */
-  addOnTop(view: WebContentsView, isFullScreen: boolean): void {
+  /**
+   * Shows a view above those of the other tabs, whether or not it was in the window before. An overlay leaves a row
+   * of its tab's page uncovered, since Windows draws no page that cannot be seen.
+   */
+  addOnTop(view: WebContentsView, { isFullScreen = false, isOverlay = false } = {}): void {
     this.deps.tracer.runRootSync("app_window_impl.add_browser_view_and_set_top", (span) => {
       this.add(view, span);
-      this.place(view, isFullScreen ? "full-window" : "below-tab-bar", span);
+      this.place(view, isFullScreen ? "full-window" : "below-tab-bar", span, isOverlay ? 1 : 0);
       if (this.mode !== WindowChromeDisplayMode.NORMAL) this.stackChrome();
       this.focusTabPage(view.webContents);
     });
@@ -110,7 +113,7 @@ export class ViewStack {
     if (window.height === 0) return;
     for (const view of this.root.children) {
       if (isOffScreen(view)) continue;
-      view.setBounds(this.boundsOf(view.getBounds().y === 0 ? "full-window" : "below-tab-bar", window));
+      view.setBounds(fill(window, view.getBounds().y));
     }
   }
 
@@ -147,18 +150,26 @@ export class ViewStack {
     this.deps.tracer.runSync("browser_window.add_browser_view", span, () => this.root.addChildView(view));
   }
 
-  private place(view: View, placement: Placement, span: Span): void {
+  private place(view: View, placement: Placement, span: Span, uncoveredRows = 0): void {
     const { baseWindow, tracer } = this.deps;
     const window = tracer.runSync("browser_window.get_content_bounds", span, () =>
       baseWindow.getContentBounds(),
     );
-    tracer.runSync("browser_view.set_bounds", span, () => view.setBounds(this.boundsOf(placement, window)));
+    tracer.runSync("browser_view.set_bounds", span, () =>
+      view.setBounds(this.boundsOf(placement, window, uncoveredRows)),
+    );
   }
 
-  private boundsOf(placement: Placement, { width, height }: { width: number; height: number }) {
-    const y = placement === "full-window" ? 0 : this.deps.tabBarHeight;
-    return { x: placement === "off-screen" ? -width : 0, y, width, height: Math.max(height - y, 0) };
+  private boundsOf(placement: Placement, window: Size, uncoveredRows = 0): Rectangle {
+    const top = placement === "full-window" ? 0 : this.deps.tabBarHeight;
+    const bounds = fill(window, top + uncoveredRows);
+    return placement === "off-screen" ? { ...bounds, x: -window.width } : bounds;
   }
+}
+
+/** From `y` down to the window's edges. */
+function fill({ width, height }: Size, y: number): Rectangle {
+  return { x: 0, y, width, height: Math.max(height - y, 0) };
 }
 
 function isWebContentsView(view: View): view is WebContentsView {

@@ -1,10 +1,14 @@
 import { action, observableRef } from "mobx";
+import { debounce } from "#base/async/debounce.ts";
 import { makeObservable } from "#base/observable/make_observable.ts";
 import { ElectronMessageBus, type FrameRule } from "#main/bridge/message_buses.ts";
 import { PAGE_BUILD_IDENTITY_CHANNEL } from "#schemas/bridge/ipc_channels.ts";
 import { isErrorStatus } from "#services/http/http_status.ts";
 import { type PageBuildIdentity, parsePageBuildIdentity } from "./page_build_identity.ts";
 import type { TabPage } from "./tab_page.ts";
+
+/** What a page that has loaded gets to report its render in. Some never do, such as a notice of maintenance. */
+const RENDER_TIMEOUT_MS = 5000;
 
 interface DocumentState {
   readonly correlationId: string;
@@ -18,6 +22,10 @@ export class CurrentDocument {
   /** The document that is being left, until the navigation has really replaced it. */
   private leaving: DocumentState | undefined;
   private readonly initialContentRenderComplete = Promise.withResolvers<boolean>();
+  private readonly giveUpWaiting = debounce(
+    () => this.initialContentRenderComplete.resolve(true),
+    RENDER_TIMEOUT_MS,
+  );
 
   constructor(private readonly deps: { generateUuid(): string; isTrustedFrame: FrameRule }) {
     this.state = { correlationId: deps.generateUuid() };
@@ -36,7 +44,7 @@ export class CurrentDocument {
     return this.state.buildIdentity;
   }
 
-  /** False if the tab closes first. */
+  /** Also settles once a page has had the time for it. False if the tab closes first. */
   whenFirstRendered(): Promise<boolean> {
     return this.initialContentRenderComplete.promise;
   }
@@ -60,6 +68,13 @@ export class CurrentDocument {
       }),
     );
     contents.on(
+      "did-finish-load",
+      page.whileOpen(() => {
+        // An outside page signs the user in, and leads back to the one that is waited for.
+        if (this.deps.isTrustedFrame(contents.mainFrame)) void this.giveUpWaiting();
+      }),
+    );
+    contents.on(
       "did-stop-loading",
       page.whileOpen(() => this.abandonNavigation()),
     );
@@ -76,6 +91,7 @@ export class CurrentDocument {
   }
 
   startNavigation(): void {
+    this.giveUpWaiting.cancel();
     this.leaving ??= this.state;
     this.setState({ correlationId: this.deps.generateUuid() });
   }
@@ -86,6 +102,7 @@ export class CurrentDocument {
 
   /** The document is gone, and no other has taken its place. */
   clear(): void {
+    this.giveUpWaiting.cancel();
     this.leaving = undefined;
     this.setState({ correlationId: this.correlationId });
   }
