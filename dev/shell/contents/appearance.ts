@@ -31,7 +31,7 @@ export class Appearance {
 
   readonly apply = (): void => {
     const { size, zoomFactor, background } = this.look;
-    // Zooming in is laying out on fewer, larger pixels. The browser takes none at all for a size of its own choice.
+    // Zooming in is laying out on fewer, larger pixels. At 0 the browser would choose the size itself.
     this.update("Emulation.setDeviceMetricsOverride", {
       width: Math.round(size.width / zoomFactor) || 1,
       height: Math.round(size.height / zoomFactor) || 1,
