@@ -110,12 +110,16 @@ describe("HostCapabilities", () => {
     },
   );
 
-  it("gives every service and every method a number of its own", () => {
-    const fields = [...HOST_SERVICES, ...Object.values(otherHostsCapabilityFields())];
-    for (const slots of [
-      fields,
-      ...HOST_SERVICES.map(({ methods }) => [{ tag: 1 }, ...Object.values(methods)]),
-    ])
-      expect(new Set(slots.map(({ tag }) => tag)).size).toBe(slots.length);
+  it("gives every service a key and a number of its own, and every method a number", () => {
+    const otherHosts = Object.entries(otherHostsCapabilityFields()).map(([key, { tag }]) => ({ key, tag }));
+    const fields = [...HOST_SERVICES, ...otherHosts];
+    const taken = (values: readonly unknown[]) =>
+      values.filter((value, index) => values.indexOf(value) < index);
+    expect(taken(fields.map(({ key }) => key)), "keys already taken").toEqual([]);
+    expect(taken(fields.map(({ tag }) => tag)), "numbers already taken").toEqual([]);
+    for (const { methods, serviceName } of HOST_SERVICES) {
+      const tags = [1, ...Object.values(methods).map(({ tag }) => tag)];
+      expect(taken(tags), `numbers already taken in ${serviceName}`).toEqual([]);
+    }
   });
 });
