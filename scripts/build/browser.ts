@@ -13,9 +13,19 @@ Reflect.set(globalThis, "__stylex_unplugin_store", {
   version: 0,
 });
 
+/** The plugin makes no source map by itself, and stack traces would name the lines of its output. */
+const inlineSourceMap = () => ({
+  manipulateOptions(options: { sourceMaps: string | boolean; generatorOpts: { sourceMaps: boolean } }) {
+    options.sourceMaps = "inline";
+    options.generatorOpts.sourceMaps = true;
+  },
+});
+
 function stylexPlugin(styleSheet?: string) {
   // The plugin's Rspack entry emits no CSS; its webpack entry works here.
+  const undeclaredOptions = { babelConfig: { plugins: [inlineSourceMap] } };
   return stylex.webpack({
+    ...undeclaredOptions,
     unstable_moduleResolution: { type: "commonJS", rootDir: ROOT },
     // Keeps the import of a token file, whose values would otherwise miss the style sheet.
     treeshakeCompensation: true,
