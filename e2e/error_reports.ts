@@ -1,4 +1,3 @@
-import { member } from "#dev/service/http/request.ts";
 import { ERROR_REPORTS, eventsIn } from "#dev/service/routes/error_reports.ts";
 import type { Service } from "#dev/service/service.ts";
 
@@ -7,5 +6,5 @@ export function errorReports(service: Service, processName = "main"): unknown[] 
   return service
     .requests(ERROR_REPORTS)
     .flatMap(eventsIn)
-    .filter((event) => member(member(event, "tags"), "processName") === processName);
+    .filter(({ tags }) => tags?.processName === processName);
 }

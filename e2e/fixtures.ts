@@ -5,8 +5,10 @@ import { join } from "node:path";
 import { test as base, expect } from "@playwright/test";
 import { Application } from "#dev/driver/application.ts";
 import type { LaunchOptions } from "#dev/driver/launch_options.ts";
+import { nameSources } from "#dev/driver/source_positions.ts";
 import { signedInCookies } from "#dev/service/cookies.ts";
 import type { Flags } from "#dev/service/data/flags.ts";
+import { describePageErrors, ERROR_REPORTS } from "#dev/service/routes/error_reports.ts";
 import { type Service, startService } from "#dev/service/service.ts";
 import type { ServiceOptions } from "#dev/service/state.ts";
 
@@ -57,13 +59,16 @@ export const test = base.extend<Fixtures>({
       return app;
     });
 
-    const uncaughtErrors = launched.flatMap((app) => app.uncaughtErrors);
+    const uncaughtErrors = launched.flatMap((app) => app.uncaughtErrors.map(nameSources));
     const hasFailed = testInfo.status !== testInfo.expectedStatus || uncaughtErrors.length > 0;
     for (const app of launched) {
       await app.kill();
-      if (hasFailed) console.log(`The application printed:\n${app.output.slice(-6000)}`);
+      if (hasFailed) console.log(nameSources(`The application printed:\n${app.output.slice(-6000)}`));
       await rm(app.folders.home, { recursive: true, force: true, maxRetries: 10 });
     }
+    if (hasFailed)
+      for (const error of service.requests(ERROR_REPORTS).flatMap(describePageErrors))
+        console.log(nameSources(error));
     expect(uncaughtErrors, "uncaught errors of the main process").toEqual([]);
   },
 

@@ -1,11 +1,14 @@
+import { globSync, readFileSync } from "node:fs";
 import { readdir } from "node:fs/promises";
 import { userInfo } from "node:os";
-import { join } from "node:path";
-import { ERROR_REPORTS } from "#dev/service/routes/error_reports.ts";
+import { basename, join } from "node:path";
+import { nameSources } from "#dev/driver/source_positions.ts";
+import { describePageErrors, ERROR_REPORTS } from "#dev/service/routes/error_reports.ts";
 import { homePage } from "#e2e/desktop.ts";
 import { errorReports } from "#e2e/error_reports.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { eventsNamed } from "#e2e/sent_events.ts";
+import { DIST, ROOT } from "../../scripts/build/common.ts";
 
 const withMessage = (value: unknown) =>
   expect.objectContaining({ exception: { values: [expect.objectContaining({ value })] } });
@@ -71,6 +74,28 @@ test("what nobody catches arrives, from the main process and from its pages", as
     expect(await app.quit()).toBe(0);
   });
   app.uncaughtErrors.splice(0);
+});
+
+test("a page's report is read with the places in our own sources", async ({ app, service }) => {
+  const findIn = (file: string) => {
+    const [before = "", after] = readFileSync(file, "utf8").split('"tab-strip"');
+    const lines = before.split("\n");
+    return after && `${lines.length}:${(lines.at(-1)?.length ?? 0) + 1}`;
+  };
+  const script = globSync(join(DIST, "renderer/desktop_chrome_v2/*.js")).find(findIn) ?? "";
+  const source = join(ROOT, "src/pages/desktop_chrome_v2/tab_strip/views/tab_list_view.tsx");
+
+  await homePage(app);
+  await (await app.page("desktop_chrome_v2")).evaluate(
+    (place) => {
+      const stack = `Error: blank\n    at view (${new URL(place, location.href)})`;
+      reportError(Object.assign(new Error("blank"), { stack }));
+    },
+    `${basename(script)}:${findIn(script)}`,
+  );
+  await expect
+    .poll(() => service.requests(ERROR_REPORTS).flatMap(describePageErrors).map(nameSources).join())
+    .toContain(`Error: blank\n    at view (${source}:${findIn(source)})`);
 });
 
 test("a start that fails is reported before the process exits", async ({ launch, service }) => {

@@ -2,6 +2,7 @@ import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { createRequire } from "node:module";
 import { appFolderIn, prepareHome } from "#dev/driver/home_folder.ts";
+import { nameSources } from "#dev/driver/source_positions.ts";
 import type { Service } from "#dev/service/service.ts";
 import { foldersOf } from "#dev/shell/control/folders.ts";
 import { LIFELINE_MAIN, openLifeline } from "./lifeline.ts";
@@ -26,8 +27,8 @@ export async function runInElectron(service: Service, options: RunOptions): Prom
     // On Windows it is kept from the terminal, whose Ctrl+C would end it on the spot with its tabs unsaved.
     detached: isWindows,
   });
-  child.stdout?.pipe(process.stdout);
-  child.stderr?.pipe(process.stderr);
+  child.stdout?.setEncoding("utf8").on("data", (text: string) => process.stdout.write(nameSources(text)));
+  child.stderr?.setEncoding("utf8").on("data", (text: string) => process.stderr.write(nameSources(text)));
   const ended = once(child, "exit").then(([code]) => code);
   return {
     whereToLook: "Its window opens on your desktop.",

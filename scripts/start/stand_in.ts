@@ -1,5 +1,6 @@
 import { spawn } from "node:child_process";
 import { Installation } from "#dev/driver/installation.ts";
+import { nameSources } from "#dev/driver/source_positions.ts";
 import type { Service } from "#dev/service/service.ts";
 import { startViewer } from "#dev/viewer/viewer.ts";
 import type { Run, RunOptions } from "./run.ts";
@@ -16,16 +17,16 @@ export async function runInStandIn(
   let lastOutput = "";
   let isEndingRun = false;
   app.on("output", (text) => {
-    if (options.verbose) process.stdout.write(text);
+    if (options.verbose) process.stdout.write(nameSources(text));
     else lastOutput = (lastOutput + text).slice(-KEPT_OUTPUT_LENGTH);
   });
-  app.on("uncaught-error", (stack) => console.error(stack));
+  app.on("uncaught-error", (stack) => console.error(nameSources(stack)));
   // The viewer plays the desktop, which outlives a quit. Only a failure ends the run.
   const ended = new Promise<number>((resolve) =>
     app.on("exit", (code) => {
       if (code === 0 && isEndingRun) return resolve(code);
       if (code === 0) return console.log("Pelko has quit. Its icon in the viewer starts it again.");
-      process.stderr.write(lastOutput);
+      process.stderr.write(nameSources(lastOutput));
       resolve(code ?? 1);
     }),
   );

@@ -1,17 +1,53 @@
-import { gunzipSync } from "node:zlib";
 import { json } from "../http/reply.ts";
 import type { ServiceRequest } from "../http/request.ts";
 import type { Routes } from "../http/router.ts";
 
 export const ERROR_REPORTS = "POST /api/:project/envelope/";
 
+interface ReportedEvent {
+  readonly level?: string;
+  readonly message?: string;
+  readonly tags?: Readonly<Record<string, unknown>>;
+  /** An error after what has led to it. */
+  readonly exception?: { readonly values: readonly ReportedError[] };
+}
+
+interface ReportedError {
+  readonly type: string;
+  readonly value: string;
+  /** The innermost call comes last. */
+  readonly stacktrace?: {
+    readonly frames: readonly { filename: string; function: string; lineno?: number; colno?: number }[];
+  };
+}
+
 /** The error-reporting service. It takes everything; tests read it from the request log. */
 export const errorReportRoutes = (): Routes => ({ [ERROR_REPORTS]: () => json({}) });
 
 /** The events in an envelope, which is lines of JSON: its own header, then a header and a payload per item. */
-export function eventsIn({ body, headers }: ServiceRequest): unknown[] {
-  const lines = (headers["content-encoding"] === "gzip" ? gunzipSync(body) : body).toString().split("\n");
+export function eventsIn({ body }: ServiceRequest): ReportedEvent[] {
+  const lines = body.toString().split("\n");
   return lines
     .filter((_line, index) => lines[index - 1]?.startsWith('{"type":"event"'))
     .map((line) => JSON.parse(line));
+}
+
+/** What pages have reported, for people to read. The main process's errors are in its log. */
+export function describePageErrors(request: ServiceRequest): string[] {
+  return eventsIn(request)
+    .filter(({ tags }) => tags?.processName !== "main")
+    .map(({ exception, level, message, tags }) =>
+      [
+        `${tags?.processName} has reported (${level}):`,
+        ...(exception?.values.toReversed().map(describeError) ?? [message]),
+      ].join("\n"),
+    );
+}
+
+function describeError({ stacktrace, type, value }: ReportedError): string {
+  const frames = stacktrace?.frames.filter(({ lineno }) => lineno !== undefined).toReversed() ?? [];
+  return [
+    `${type}: ${value}`,
+    ...frames.map((frame) => `    at ${frame.function} (${frame.filename}:${frame.lineno}:${frame.colno})`),
+  ].join("\n");
 }
