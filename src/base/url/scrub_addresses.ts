@@ -4,9 +4,10 @@ import { isObject } from "../guards.ts";
 export const MAX_TEXT_LENGTH = 20_000;
 
 // Each matches to the end of its address, so that a text is read only once. No address holds a double quote, which is
-// where JSON goes on. A single letter before the colon is a drive, and "#" without a scheme is part of a file's name.
+// where JSON goes on. A single letter before the colon is a drive. Without a scheme, "#" is part of a file's name, unless
+// a named value follows, as in "/login#access_token=…".
 const WHOLE_ADDRESS = /([a-z][a-z\d]:[^\s"?#]*)([^\s"]*)/gi;
-const PATH = /(\/[^\s"?]*)([^\s"]*)/g;
+const PATH = /(\/[^\s"?#]*(?:#(?![^\s"?#/=]*=)[^\s"?#]*)*)([^\s"]*)/g;
 
 const USER_AND_PASSWORD = /\/\/[^/\s"]*@/g;
 const DESIGN_SHARING_SECRET = /(\/design\/[\w-]+\/)[\w-]{22}/g;
