@@ -33,18 +33,26 @@ export const setUpWindowChrome: PageSetup<DesktopChromeV2Bootstrap> = async (
   const { appUpdateClient, menuBarClient, offlineStatusClient, rpcServiceRegistry } = services;
 
   const { skeleton, overlay, showModal } = createAppSkeleton({ ...services, ...page, content });
-  const menuBarHandler = menuBarClient && setupMenuBar({ ...page, menuBarClient, skeleton });
+  const menuBarHandler =
+    menuBarClient && setupMenuBar({ enableAppMenu: page.enableAppMenu, menuBarClient, skeleton });
   if (offlineStatusClient) reportOfflineStatus(services.offlineStatusStore, offlineStatusClient);
   const spacer =
     page.titleBarVariant &&
-    createWindowControlsSpacer({ ...page, titleBarVariant: page.titleBarVariant, skeleton });
+    createWindowControlsSpacer({
+      initialShowWindowControls: page.initialShowWindowControls,
+      skeleton,
+      titleBarVariant: page.titleBarVariant,
+      windowControlsWidth: page.windowControlsWidth,
+    });
 
   const tabStrip = createTabStrip({
     ...services,
-    ...page,
-    overlay,
     createTabMenu: lazyCreateTabMenu({ ...services, ...page, serverHostname, tracerProvider }),
+    enableTabDiscardingIcon: page.enableTabDiscardingIcon,
+    enableTabMultiSelect: page.enableTabMultiSelect,
     isWindowActive: () => skeleton.isActive,
+    overlay,
+    tabHostId: page.tabHostId,
   });
   skeleton.update({ tabStrip: tabStrip.view });
 

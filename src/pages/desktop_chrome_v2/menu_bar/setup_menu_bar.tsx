@@ -18,7 +18,7 @@ export function setupMenuBar({
   menuBarClient,
   skeleton,
 }: {
-  enableAppMenu?: boolean;
+  enableAppMenu: boolean | undefined;
   menuBarClient: Client<typeof MenuBarService>;
   skeleton: AppSkeletonStore;
 }): Server<typeof GuestMenuBarService> | undefined {

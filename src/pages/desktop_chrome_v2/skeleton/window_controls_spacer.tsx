@@ -14,10 +14,10 @@ export function createWindowControlsSpacer({
   titleBarVariant,
   windowControlsWidth = 0,
 }: {
-  initialShowWindowControls?: boolean;
+  initialShowWindowControls: boolean | undefined;
   skeleton: AppSkeletonStore;
   titleBarVariant: TitleBarVariant;
-  windowControlsWidth?: number;
+  windowControlsWidth: number | undefined;
 }) {
   const spacer: WindowControlsSpacer = {
     component: () => <div {...stylex.props(styles.spacer(windowControlsWidth))} />,

@@ -17,15 +17,15 @@ export interface TabStripDeps
     ChromeServices,
     "analyticsClient" | "appChromeClient" | "errorService" | "offlineStatusStore" | "tabManagementClient"
   > {
-  enableTabMultiSelect?: boolean;
+  enableTabMultiSelect: boolean | undefined;
   isWindowActive(): boolean;
   overlay: ChromeOverlay;
-  tabHostId?: string;
+  tabHostId: string | undefined;
 }
 
 interface Surroundings {
   channel: CrossWindowTabDragChannel;
-  dragPlaceholder?: Element;
+  dragPlaceholder: Element | undefined;
   isMacOs: boolean;
   isRtl: boolean;
 }

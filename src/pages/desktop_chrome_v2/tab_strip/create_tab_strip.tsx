@@ -14,7 +14,7 @@ export function createTabStrip(
   deps: TabStripDeps & {
     /** What the new-tab button opens. */
     createTabMenu: ComponentType<CreateTabMenuProps>;
-    enableTabDiscardingIcon?: boolean;
+    enableTabDiscardingIcon: boolean | undefined;
   },
 ) {
   const strip = assembleTabStrip({

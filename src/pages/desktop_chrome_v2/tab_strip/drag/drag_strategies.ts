@@ -73,7 +73,9 @@ export function createTabBlockDrag({
   analyticsClient,
   tabHostId,
   tabManagementClient: client,
-}: Pick<ChromeServices, "analyticsClient" | "tabManagementClient"> & { tabHostId?: string }): DragStrategy {
+}: Pick<ChromeServices, "analyticsClient" | "tabManagementClient"> & {
+  tabHostId: string | undefined;
+}): DragStrategy {
   return {
     canReorder: client.rearrangeTabPositions !== undefined,
     alwaysSettles: true,

@@ -80,6 +80,7 @@ export function createTabStripFixture(
     appChromeClient,
     tabManagementClient,
     channel: new CrossWindowTabDragChannel(channel),
+    dragPlaceholder: undefined,
     enableTabMultiSelect: kind === "multi",
     errorService: new RecordingErrorService(),
     isMacOs: true,
