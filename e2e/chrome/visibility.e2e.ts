@@ -10,6 +10,8 @@ test("the smallest window on Windows", async ({ launch, service }) => {
   await bar.window.setBounds({ width: 700, height: 500 });
 
   await test.step("the create menu fits, so that only its list scrolls", async () => {
+    // The key does nothing before the host lets tabs be made.
+    await expect(bar.tab("Create a new tab")).toBeVisible();
     await bar.window.press("Control+T");
     const menu = bar.page.getByRole("dialog");
     await expect(menu.getByRole("link", { name: "Poster" })).toBeVisible();
