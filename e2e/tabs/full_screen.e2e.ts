@@ -45,6 +45,16 @@ describeOnEachPlatform(() => {
       expect(await page.evaluate(() => document.fullscreenElement)).toBeNull();
     });
 
+    await test.step("another tab comes forward", async () => {
+      await present(app, page);
+      await app.press("Control+Tab");
+      await expectTabs(app, "[Home], Spring launch");
+      await expectAsBefore(app);
+      await app.press("Control+Tab");
+      await expectTabs(app, "Home, [Spring launch]");
+      await expectAsBefore(app);
+    });
+
     await test.step("the tab is reloaded", async () => {
       await present(app, page);
       await Promise.all([page.waitForEvent("load"), app.press("CommandOrControl+R")]);

@@ -58,12 +58,13 @@ export class TabPresentation {
   leaveWindow(): void {
     this.removeCurrentOverlay();
     this.removeFromScreen();
-    this.leaveHtmlFullScreen();
-    this.abandonFullScreen();
+    this.endFullScreen();
   }
 
+  /** A hidden page cannot keep the window in full screen, where on Windows the user would find no way out. */
   setVisible(isVisible: boolean): void {
     for (const view of this.views) view.setVisible(isVisible);
+    if (!isVisible) this.endFullScreen();
   }
 
   focus(): void {
@@ -116,6 +117,11 @@ export class TabPresentation {
   private setHtmlFullScreen(returnWindow: Disposer | undefined): void {
     this.returnWindow = returnWindow;
     this.display();
+  }
+
+  private endFullScreen(): void {
+    this.leaveHtmlFullScreen();
+    this.abandonFullScreen();
   }
 
   private abandonFullScreen(): void {
