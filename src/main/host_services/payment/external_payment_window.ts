@@ -5,7 +5,6 @@ import {
   type AppSecurityController,
   NavigationPolicy,
 } from "#main/shell/security/app_security_controller.ts";
-import { AppAction } from "#main/tabs/actions/app_action.ts";
 import type { AppActionManager } from "#main/tabs/actions/app_action_manager.ts";
 import type { AppWindow } from "#main/tabs/window/app_window.ts";
 import type { CreatePageWindow } from "#main/tabs/window/create_windows.ts";
@@ -51,8 +50,8 @@ export class ExternalPaymentWindow implements PaymentWindow {
     this.listenToPage();
 
     window.once("closed", () => this.finish());
+    deps.appActionManager.registerWindow(window).onClose(() => this.close());
     this.subscriptions.add(
-      deps.appActionManager.registerWindow(window).on(AppAction.CLOSE_TAB, () => this.close()),
       deps.parentWindow.on("restore-focus", () => this.bringToFront()),
       deps.parentWindow.on("destroy", () => {
         this.finish();

@@ -1,6 +1,5 @@
 import type { BrowserWindow, HandlerDetails, Rectangle } from "electron";
 import { IdGenerator, uuidV4 } from "#base/ids.ts";
-import { AppAction } from "#main/tabs/actions/app_action.ts";
 import type { AppActionManager } from "#main/tabs/actions/app_action_manager.ts";
 import { overruleObjections } from "#main/tabs/window/overrule_objections.ts";
 import type {
@@ -55,6 +54,6 @@ export class WindowManager {
 
     overruleObjections(window.webContents);
     window.once("ready-to-show", () => window.show());
-    this.deps.appActionManager.registerWindow(window).on(AppAction.CLOSE_TAB, () => window.close());
+    this.deps.appActionManager.registerWindow(window).onClose(() => window.close());
   }
 }

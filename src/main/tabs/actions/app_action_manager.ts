@@ -2,7 +2,7 @@ import { EventEmitterBase } from "#base/event_emitter.ts";
 import { checkExists, checkState } from "#base/preconditions.ts";
 import { platform } from "#main/foundation/platform.ts";
 import { inputEventToAccelerator, type KeyInput, toAcceleratorString } from "./accelerators.ts";
-import type { AppAction } from "./app_action.ts";
+import { AppAction } from "./app_action.ts";
 import {
   APP_ACTION_SHORTCUTS_DEFAULT,
   APP_ACTION_SHORTCUTS_MAC,
@@ -26,6 +26,12 @@ interface Window {
 
 /** The actions that arrive for one window. */
 export class AppActionEmitter extends EventEmitterBase<Record<AppAction, []>> {
+  /** For a window without tabs, in which either shortcut means the window. */
+  onClose(close: () => void): void {
+    this.on(AppAction.CLOSE_TAB, close);
+    this.on(AppAction.CLOSE_WINDOW, close);
+  }
+
   unregisterHandlers(): void {
     this.removeAllListeners();
   }

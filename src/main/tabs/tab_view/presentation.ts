@@ -82,6 +82,7 @@ export class TabPresentation {
 
   setOverlay(overlay: TabViewOverlay): void {
     this.removeCurrentOverlay();
+    this.deps.tab.host.window.registerKeyInputEventListener(overlay.contents);
     this.displayView(overlay.webContentsView, false);
     this.overlay = overlay;
   }
