@@ -205,11 +205,17 @@ test("the bar keeps no keyboard that a click has given it", async ({ launch }) =
     await expect(headline).toHaveValue("4");
   });
 
-  await test.step("typing goes on after another tab is closed", async () => {
-    await bar.click(bar.page.getByRole("button", { name: "Close tab" }).first());
-    await expectTabs(app, `Home, [${NIGHT}]`);
+  await test.step("typing goes on while a hidden tab loads", async () => {
+    await (await app.page("DSpringDeck")).reload();
     await bar.window.press("2");
     await expect(headline).toHaveValue("42");
+  });
+
+  await test.step("and after another tab is closed", async () => {
+    await bar.click(bar.page.getByRole("button", { name: "Close tab" }).first());
+    await expectTabs(app, `Home, [${NIGHT}]`);
+    await bar.window.press("0");
+    await expect(headline).toHaveValue("420");
   });
 
   await test.step("and after a click on the disabled new-tab button", async () => {

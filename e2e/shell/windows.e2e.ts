@@ -116,6 +116,24 @@ test("focusing a page raises its window, and a page without a surface cannot be 
   expect(outcomes).toEqual([true, "Error: Current display surface not available for capture"]);
 });
 
+test("a page that navigates takes the keyboard although it is hidden", async ({ app }) => {
+  await openPage(app);
+  const outcomes = await app.evaluate(async (_, url) => {
+    const { contents, window } = fixtureApp;
+    const hidden = fixtureApp.addView(window, { x: 0, y: 0, width: 600, height: 400 });
+    hidden.setVisible(false);
+    hidden.webContents.on("focus", () => fixtureApp.note("focus"));
+    hidden.webContents.focus();
+    const isFocused = [hidden.webContents.isFocused()];
+    await hidden.webContents.loadURL(url);
+    isFocused.push(hidden.webContents.isFocused());
+    contents.focus();
+    return isFocused;
+  }, SITE);
+  expect(outcomes).toEqual([false, true]);
+  expect(await heard(app, "focus")()).toEqual(["focus"]);
+});
+
 for (const [offscreen, expected] of [
   ["gpu", { hasPainted: true, colors: ["ff0000", "0000ff"] }],
   ["software", { hasPainted: false, colors: ["0000ff", "0000ff"] }],

@@ -148,11 +148,15 @@ export class Page extends EventEmitter<PageEvents> {
     this.firstWindow ??= this.lastWindow;
   }
 
+  /** Does nothing before there is a document, or after a crash. */
   focus(): void {
+    if (this.documentNumber === 0 || this.isCrashed) return;
     const previous = this.findWindow()?.focusedContents();
     this.focusRank = ++lastFocusRank;
     reportChange();
-    if (previous && previous !== this.findWindow()?.focusedContents()) fire(previous, "blur");
+    if (previous === this.findWindow()?.focusedContents()) return;
+    if (previous) fire(previous, "blur");
+    fire(this.contents, "focus");
   }
 
   sampleHeap(): void {

@@ -262,11 +262,12 @@ export class BaseWindow extends WindowWithTraits implements StackedWindow {
     windowStack.raise(this);
   }
 
+  /** A page that is hidden loses the keyboard, but can take it again. */
   focusedContents(): WebContents | undefined {
-    const shown = layersOf(this.#contentView)
-      .filter(({ visible }) => visible)
+    const candidates = layersOf(this.#contentView)
+      .filter(({ contents, visible }) => visible || contents.page.focusRank > 0)
       .map(({ contents }) => contents);
-    return shown.sort((a, b) => a.page.focusRank - b.page.focusRank).at(-1);
+    return candidates.sort((a, b) => a.page.focusRank - b.page.focusRank).at(-1);
   }
 
   isCovered(contents: EventEmitter): boolean {

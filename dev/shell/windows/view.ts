@@ -73,6 +73,7 @@ export class View
 
   setVisible(visible: boolean): void {
     this.#visible = visible;
+    if (!visible) for (const { contents } of layersOf(this)) contents.page.focusRank = 0;
     reportChange();
   }
 

@@ -38,6 +38,12 @@ export class TabPresentation {
         if (!this.deps.isTrustedFrame(page.contents.mainFrame)) this.removeCurrentOverlay();
       }),
     );
+    const { tab } = this.deps;
+    const onFocus = page.whileOpen(() => {
+      if (!tab.host.isTabViewFocused(tab)) tab.host.window.returnKeyboard();
+    });
+    // A page that navigates takes the keyboard by itself, even behind another tab. On the next turn that is settled.
+    page.contents.on("focus", () => setImmediate(onFocus));
     page.onClose(() => {
       this.removeFromScreen();
       this.page = undefined;

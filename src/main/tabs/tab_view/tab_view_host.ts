@@ -37,6 +37,7 @@ export type TabWindow = Pick<
   | "on"
   | "openFileSaveDialog"
   | "registerKeyInputEventListener"
+  | "returnKeyboard"
   | "showAppStoreReviewPrompt"
   | "sizeLikeTab"
 >;

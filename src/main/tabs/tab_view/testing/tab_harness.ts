@@ -23,6 +23,7 @@ export function createFakeHost(...answers: Answers) {
     isVisible: () => true,
     openFileSaveDialog: async () => undefined,
     registerKeyInputEventListener: vi.fn(),
+    returnKeyboard() {},
     showAppStoreReviewPrompt: async () => {},
     sizeLikeTab: () => {},
   });
