@@ -218,6 +218,15 @@ test("the bar keeps no keyboard that a click has given it", async ({ launch }) =
     await expect(headline).toHaveValue("420");
   });
 
+  await test.step("nor does Delete close a design that has crashed, while the bar takes its shortcuts", async () => {
+    await bar.click(bar.tab(NIGHT));
+    await expectViews(bar, { top: DESIGN, keyboard: DESIGN });
+    await app.crashPage("DNightSky01");
+    await expectViews(bar, { top: DESIGN, keyboard: BAR });
+    for (const keys of ["Delete", "Control+R"]) await bar.window.press(keys);
+    await expectViews(bar, { top: DESIGN, keyboard: DESIGN });
+  });
+
   await test.step("and after a click on the disabled new-tab button", async () => {
     await app.setSystem({ online: false });
     await expect(bar.tab("Create a new tab")).toBeDisabled();

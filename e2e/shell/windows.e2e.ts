@@ -116,10 +116,13 @@ test("focusing a page raises its window, and a page without a surface cannot be 
   expect(outcomes).toEqual([true, "Error: Current display surface not available for capture"]);
 });
 
-test("a page that navigates takes the keyboard although it is hidden", async ({ app }) => {
+test("a page that navigates takes the keyboard although it is hidden, and one without a process hears no key", async ({
+  app,
+}) => {
   await openPage(app);
   const outcomes = await app.evaluate(async (_, url) => {
     const { contents, window } = fixtureApp;
+    contents.on("before-input-event", (_event, { type, key }) => fixtureApp.note("key", type, key));
     const hidden = fixtureApp.addView(window, { x: 0, y: 0, width: 600, height: 400 });
     hidden.setVisible(false);
     hidden.webContents.on("focus", () => fixtureApp.note("focus"));
@@ -132,6 +135,12 @@ test("a page that navigates takes the keyboard although it is hidden", async ({ 
   }, SITE);
   expect(outcomes).toEqual([false, true]);
   expect(await heard(app, "focus")()).toEqual(["focus"]);
+
+  await app.press("a");
+  await app.crashPage(1);
+  await expect.poll(heard(app, "render-process-gone")).toHaveLength(1);
+  await app.press("b");
+  expect(await heard(app, "key")()).toEqual(["key keyDown a", "key keyUp a"]);
 });
 
 for (const [offscreen, expected] of [

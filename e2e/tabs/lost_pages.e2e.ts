@@ -3,7 +3,8 @@ import { callHost } from "#dev/service/page_host.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import { DESIGNS, describeOnEachPlatform, expectFrontTab, homePage, openDesign } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
-import { expectTabs, tabBar } from "#e2e/workspace.ts";
+import { CHROME_PAGE } from "#e2e/tab_bar.ts";
+import { expectTabs, HOME, tabBar } from "#e2e/workspace.ts";
 
 const [FIRST, SECOND] = DESIGNS;
 
@@ -12,6 +13,15 @@ const waitUntilGone = (app: Application, design: string) =>
     ({ contents }) => !contents.some(({ url }) => url.includes(design)),
     `${design} to lose its page`,
   );
+
+/** A page that has crashed gets no keys. */
+async function expectKeyboardIn(app: Application, url: string): Promise<void> {
+  const read = async () =>
+    (await app.state()).windows
+      .find(({ focused }) => focused)
+      ?.views.find(({ focused, isCrashed }) => focused && !isCrashed)?.url;
+  await expect.poll(read).toContain(url);
+}
 
 const waitUntilLoaded = (app: Application) =>
   app.waitFor(({ contents }) => !contents.some(({ isLoading }) => isLoading), "all pages to load");
@@ -63,15 +73,32 @@ describeOnEachPlatform(() => {
       await expect(await app.page(`${BASE_URL}/design/${SECOND}/edit`)).toHaveTitle("Stargazing night");
     });
 
-    await test.step("a link finds the one that crashed in front, although its page cannot be asked", async () => {
-      await callHost(await app.page(SECOND), "AppHostService.getEnableEditorInHome");
-      await app.crashPage(SECOND);
-      await app.waitFor(({ contents }) => contents.some(({ isCrashed }) => isCrashed));
-      await app.press("CommandOrControl+1");
-      await expectTabs(app, "[Home], Spring launch, Stargazing night");
+    await test.step("one that crashed in front leaves the keys to the tab bar, and loads for whoever comes back", async () => {
+      const bar = await tabBar(app);
+      const crashFrontPage = async (url: string) => {
+        await expectKeyboardIn(app, url);
+        await waitUntilLoaded(app);
+        await app.crashPage((page) => page.url === url);
+        await expectKeyboardIn(app, CHROME_PAGE);
+      };
+      const design = `${BASE_URL}/design/${SECOND}/edit`;
+      const tabAndBack = async () => {
+        await app.press("Control+Shift+Tab");
+        await expectFrontTab(app, `/design/${FIRST}/edit`);
+        await app.press("Control+Tab");
+      };
+      const openItsLink = () => app.openLink(`pelko://url/design/${SECOND}/edit`);
+      for (const comeBack of [openItsLink, tabAndBack, () => bar.click("Stargazing night")]) {
+        await crashFrontPage(design);
+        await comeBack();
+      }
+      await expectKeyboardIn(app, design);
 
-      await app.openLink(`pelko://url/design/${SECOND}/edit`);
-      await expectTabs(app, "Home, Spring launch, [Stargazing night]");
+      await bar.focus(HOME);
+      await crashFrontPage(`${BASE_URL}/`);
+      await bar.click(HOME);
+      await expectKeyboardIn(app, `${BASE_URL}/`);
+      await bar.focus("Stargazing night");
     });
 
     await test.step("a tab bar whose process is killed is loaded again", async () => {

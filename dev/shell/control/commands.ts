@@ -32,9 +32,11 @@ const windowById = (id: number) => checkExists(BaseWindow.fromId(id), "There is 
 const pageById = (id: number) => checkExists(allPages.get(id), "There is no page {}.", id);
 
 /** Keys go to the given window, which gets the focus for it, or else to the focused one. */
-function keyboardWindow(id: number | undefined) {
+async function keyboardWindow(id: number | undefined) {
   if (id === undefined) return BaseWindow.getFocusedWindow() ?? undefined;
   windowById(id).focus();
+  // Nobody types before the application has heard of the focus.
+  await new Promise(setImmediate);
   return windowById(id);
 }
 
@@ -53,14 +55,15 @@ export const commands = {
 
   mouse: (windowId: number, input: MouseInput) => mouse.send(windowById(windowId), input),
   describePointer: () => mouse.describe(),
-  key: (windowId: number | undefined, input: KeyInput) => sendKey(keyboardWindow(windowId), input),
+  key: async (windowId: number | undefined, input: KeyInput) =>
+    sendKey(await keyboardWindow(windowId), input),
   async press(windowId: number | undefined, accelerator: string) {
     const keystroke = parseAccelerator(accelerator);
-    await sendKey(keyboardWindow(windowId), { ...keystroke, type: "down" });
-    await sendKey(keyboardWindow(undefined), { ...keystroke, type: "up" });
+    await sendKey(await keyboardWindow(windowId), { ...keystroke, type: "down" });
+    await sendKey(await keyboardWindow(undefined), { ...keystroke, type: "up" });
   },
-  insertText(windowId: number | undefined, text: string) {
-    keyboardWindow(windowId)?.focusedContents()?.page.post("Input.insertText", { text });
+  async insertText(windowId: number | undefined, text: string) {
+    (await keyboardWindow(windowId))?.focusedContents()?.page.post("Input.insertText", { text });
   },
 
   actOnWindow: (windowId: number, action: WindowAction) =>

@@ -32,8 +32,9 @@ async function offerToPage(
     isComposing: false,
     location: code.startsWith("Numpad") ? 3 : 0,
   };
-  if (!fire(contents, "before-input-event", input)) return true;
+  // The application, too, hears of a key through the page's process.
   if (contents.page.isCrashed) return false;
+  if (!fire(contents, "before-input-event", input)) return true;
 
   const types = type === "down" && !input.control && !input.meta;
   const text = types ? (key === "Enter" ? "\r" : /^.$/u.exec(key)?.[0]) : undefined;

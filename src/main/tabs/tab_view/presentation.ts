@@ -44,6 +44,10 @@ export class TabPresentation {
     });
     // A page that navigates takes the keyboard by itself, even behind another tab. On the next turn that is settled.
     page.contents.on("focus", () => setImmediate(onFocus));
+    page.contents.on(
+      "render-process-gone",
+      page.whileOpen(() => tab.host.window.returnKeyboard()),
+    );
     page.onClose(() => {
       this.removeFromScreen();
       this.page = undefined;

@@ -205,12 +205,12 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
   }
 
   focus(): void {
-    this.parts.lifecycle.restoreIfDiscarded();
+    this.bringPageBack();
     this.parts.presentation.focus();
   }
 
   requestToDisplayOnScreen({ requestFullWindow }: { requestFullWindow?: boolean } = {}): void {
-    this.parts.lifecycle.restoreIfDiscarded();
+    this.bringPageBack();
     this.parts.presentation.display(requestFullWindow);
   }
 
@@ -347,6 +347,12 @@ export class TabView extends EventEmitterBase<TabViewEvents> {
 
   private get renderedPage(): TabPage | undefined {
     return this.isContentRendered ? this.page : undefined;
+  }
+
+  /** For a user who comes to the tab. A page that has crashed in front stays white until then. */
+  private bringPageBack(): void {
+    const { contents } = this.parts.lifecycle.restoreIfDiscarded();
+    if (contents.isCrashed() && !this.isLoading) void this.reload();
   }
 
   private registerHostWindowEventListener(): void {

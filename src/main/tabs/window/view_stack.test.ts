@@ -1,5 +1,6 @@
 import type { View, WebContentsView } from "electron";
 import { expect, it } from "vitest";
+import { RecordingErrorService } from "#services/errors/testing/recording_error_service.ts";
 import { NoopTracerProvider } from "#services/telemetry/tracing/noop.ts";
 import { ViewStack, WindowChromeDisplayMode } from "./view_stack.ts";
 
@@ -14,7 +15,11 @@ function setUp() {
       getBounds: () => bounds,
       setBounds: (next: typeof bounds) => (bounds = next),
       getVisible: () => true,
-      webContents: { capturePage: () => new Promise(() => {}), focus: () => (window.keyboard = name) },
+      webContents: {
+        capturePage: () => new Promise(() => {}),
+        focus: () => (window.keyboard = name),
+        isCrashed: () => false,
+      },
     } as unknown as WebContentsView;
   };
   const root = {
@@ -30,6 +35,7 @@ function setUp() {
       isDestroyed: () => false,
       isFocused: () => window.isFocused,
     },
+    errorService: new RecordingErrorService(),
     tabBarHeight: 40,
     tracer: new NoopTracerProvider().getTracer("test"),
     windowChromeView: createView("bar"),

@@ -1,5 +1,6 @@
 import type { BaseWindow, NativeImage, Rectangle, Size, View, WebContents, WebContentsView } from "electron";
 import { checkState } from "#base/preconditions.ts";
+import type { ErrorService } from "#services/errors/error_service.ts";
 import type { Span } from "#services/telemetry/tracing/span.ts";
 import type { Tracer } from "#services/telemetry/tracing/tracer.ts";
 
@@ -25,6 +26,7 @@ export class ViewStack {
   constructor(
     private readonly deps: {
       baseWindow: Pick<BaseWindow, "contentView" | "getContentBounds" | "isDestroyed" | "isFocused">;
+      errorService: Pick<ErrorService, "errorException">;
       tabBarHeight: number;
       tracer: Tracer;
       windowChromeView: WebContentsView;
@@ -51,7 +53,7 @@ export class ViewStack {
 
   /** Gives a tab's page the keyboard, unless a menu or a dialog has it, whose fields notice even a short loss. */
   focusTabPage(contents: WebContents): void {
-    if (this.mode !== WindowChromeDisplayMode.OVERLAY) contents.focus();
+    if (this.mode !== WindowChromeDisplayMode.OVERLAY) this.giveKeyboard(contents);
   }
 
   addChrome(): void {
@@ -94,7 +96,7 @@ export class ViewStack {
     const owner =
       this.mode === WindowChromeDisplayMode.OVERLAY ? windowChromeView : (shownTab ?? windowChromeView);
     checkState(isWebContentsView(owner), "Expected View to be WebContentsView, but it is not.");
-    owner.webContents.focus();
+    this.giveKeyboard(owner.webContents);
   }
 
   notifyWindowFocused(): void {
@@ -134,6 +136,20 @@ export class ViewStack {
         if (isOffScreen(view)) this.remove(view);
       }
     });
+  }
+
+  /** Shortcuts come through the page that has the keyboard. Until one that has crashed is back, the tab bar has it. */
+  private giveKeyboard(contents: WebContents): void {
+    if (!contents.isCrashed()) {
+      contents.focus();
+      return;
+    }
+    const { errorService, windowChromeView } = this.deps;
+    windowChromeView.webContents.focus();
+    // The other keys would go to what was clicked there last, and Delete closes a tab.
+    windowChromeView.webContents
+      .executeJavaScript("document.activeElement?.blur()")
+      .catch((error) => errorService.errorException(error));
   }
 
   private get root(): View {
