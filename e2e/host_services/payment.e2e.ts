@@ -48,15 +48,24 @@ test("payment at a provider", async ({ app, service }) => {
     expect((await app.state()).openedExternally).toEqual([]);
   });
 
-  await test.step("where the line dropped after the click on Pay, closing the window leaves it to the invoice", async () => {
-    const status = await press("Pay");
-    const provider = await app.page(PROVIDER);
-    service.setOutage(true);
-    await provider.getByRole("link", { name: "Pay", exact: true }).click();
-    await provider.waitForURL("chrome-error:**");
-    service.setOutage(false);
-    await (await app.window(PROVIDER)).act("close");
-    await expect(status).toHaveText("The invoice will tell whether it is paid.");
+  await test.step("where the line dropped after the click on Pay, or the page crashed, closing the window leaves it to the invoice", async () => {
+    const dropLine = async () => {
+      const provider = await app.page(PROVIDER);
+      service.setOutage(true);
+      await provider.getByRole("link", { name: "Pay", exact: true }).click();
+      await provider.waitForURL("chrome-error:**");
+      service.setOutage(false);
+    };
+    const crash = async () => {
+      await app.crashPage(PROVIDER);
+      await app.waitFor(({ contents }) => contents.some(({ isCrashed }) => isCrashed));
+    };
+    for (const losePage of [dropLine, crash]) {
+      const status = await press("Pay");
+      await losePage();
+      await (await app.window(PROVIDER)).act("close");
+      await expect(status).toHaveText("The invoice will tell whether it is paid.");
+    }
   });
 
   await test.step("closing the window cancels, even against the provider's will, and so does closing the main window", async () => {

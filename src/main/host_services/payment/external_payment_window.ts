@@ -101,9 +101,13 @@ export class ExternalPaymentWindow implements PaymentWindow {
     page.on("will-redirect", ({ url }) => this.handleNavigation(url));
     // By a link or a script.
     page.on("will-navigate", ({ url }) => this.handleNavigation(url));
+    // The provider may have got the order to pay.
+    const leaveToInvoice = () => {
+      this.outcomeOfClosing = UNDECIDED;
+    };
+    page.on("render-process-gone", leaveToInvoice);
     page.on("did-fail-load", (_event, code, _description, _url, isMainFrame) => {
-      // The provider may have got the order to pay.
-      if (isMainFrame && code !== ERR_ABORTED) this.outcomeOfClosing = UNDECIDED;
+      if (isMainFrame && code !== ERR_ABORTED) leaveToInvoice();
     });
   }
 
