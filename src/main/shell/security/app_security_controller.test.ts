@@ -19,6 +19,7 @@ async function setUp({ enableWebFileSystemAccessApi = true } = {}) {
   const prompts: (FileAccessRequest & { answer: PromiseWithResolvers<boolean> })[] = [];
   const webContents = {
     downloadURL: () => void effects.push("download"),
+    id: 1,
     mainFrame: { framesInSubtree: [{ origin: BASE }] },
   };
   const security = new AppSecurityController<typeof webContents>({
@@ -48,11 +49,12 @@ async function setUp({ enableWebFileSystemAccessApi = true } = {}) {
     effects,
     prompts,
     security,
-    navigate: (navigationUrl: string, webContentsId = 1) =>
+    webContents,
+    navigate: (navigationUrl: string, id = webContents.id) =>
       security.handleWillNavigate({
         event: { preventDefault: () => effects.push("cancel") },
         navigationUrl,
-        webContentsId,
+        webContents: { ...webContents, id },
       }),
     open: (url: string, frameName = "") =>
       security.handleNewWindow({
@@ -107,6 +109,14 @@ describe("navigation and new windows", () => {
     vi.advanceTimersByTime(200);
     navigate("https://elsewhere.example/");
     expect(effects).toEqual(["cancel", "outside"]);
+  });
+
+  it("opens nothing more for a page with an outside frame that has used up its limit, however it asks", async () => {
+    const { effects, navigate, open, webContents } = await setUp();
+    webContents.mainFrame.framesInSubtree.push({ origin: "https://embed.example" });
+    navigate("mailto:someone@embed.example");
+    open("mailto:someone@embed.example");
+    expect(effects).toEqual(["cancel"]);
   });
 
   it("lets only a page with that policy go to any secure address", async () => {

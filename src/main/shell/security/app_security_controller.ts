@@ -44,7 +44,7 @@ interface Collaborators extends PermissionCollaborators {
 }
 
 /** What we need of the shell's `WebContents`. */
-interface OpeningPage extends Pick<WebContents, "downloadURL"> {
+interface OpeningPage extends Pick<WebContents, "downloadURL" | "id"> {
   readonly mainFrame: { readonly framesInSubtree: readonly { readonly origin: string }[] };
 }
 
@@ -107,11 +107,11 @@ export class AppSecurityController<Page extends OpeningPage = WebContents> exten
   handleWillNavigate({
     event,
     navigationUrl,
-    webContentsId,
+    webContents,
   }: {
-    event: { preventDefault(): void };
+    event: { readonly initiator?: { readonly origin: string } | null; preventDefault(): void };
     navigationUrl: string;
-    webContentsId: number;
+    webContents: Page;
   }): void {
     const { logger } = this.deps;
     const url = URL.parse(navigationUrl);
@@ -120,9 +120,9 @@ export class AppSecurityController<Page extends OpeningPage = WebContents> exten
       logger.warn(`Attempted to navigate to malformed url '${navigationUrl}'`);
     } else if (this.isDownloadSource(url) || this.recentBlockedNewWindowUrls.has(url.href)) {
       event.preventDefault();
-    } else if (!this.mayNavigate(webContentsId, url)) {
+    } else if (!this.mayNavigate(webContents.id, url)) {
       event.preventDefault();
-      this.openOutside(url);
+      if (this.mayOpenMore(webContents, event.initiator?.origin)) this.openOutside(url);
       logger.warn(`Blocked navigation to '${navigationUrl}'`);
     }
   }
@@ -137,7 +137,7 @@ export class AppSecurityController<Page extends OpeningPage = WebContents> exten
     navigationUrl: URL;
     webContents: Page;
   }): WindowOpenHandlerResponse {
-    const { outsideLimit, remoteRoutes, windowManager } = this.deps;
+    const { remoteRoutes, windowManager } = this.deps;
     const bounds = windowManager.maybeOpenWindow(
       remoteRoutes.isServiceUrl(url.href),
       url.href,
@@ -148,8 +148,7 @@ export class AppSecurityController<Page extends OpeningPage = WebContents> exten
     const webPreferences = { safeDialogs: true };
     if (bounds) return { action: "allow", overrideBrowserWindowOptions: { ...bounds, webPreferences } };
 
-    if (!this.isAskedByService(referrer.url, webContents) && !outsideLimit.attempt(() => true))
-      return { action: "deny" };
+    if (!this.mayOpenMore(webContents, referrer.url)) return { action: "deny" };
 
     if (this.isDownloadSource(url)) {
       webContents.downloadURL(url.href);
@@ -171,13 +170,13 @@ export class AppSecurityController<Page extends OpeningPage = WebContents> exten
     return this.deps.windowManager.requestWindowOpenPass(preferences);
   }
 
-  /** The shell does not say which frame asks. The referrer does, but a mail program, for one, is told none. */
-  private isAskedByService(referrer: string, { mainFrame }: Page): boolean {
-    const { remoteRoutes } = this.deps;
-    return (
-      remoteRoutes.isServiceUrl(referrer) ||
-      mainFrame.framesInSubtree.every(({ origin }) => remoteRoutes.isServiceUrl(origin))
-    );
+  /** The shell does not say which frame opens a window. The referrer does, but a mail program, for one, is told none. */
+  private mayOpenMore({ mainFrame }: Page, asker = ""): boolean {
+    const { outsideLimit, remoteRoutes } = this.deps;
+    const isAskedByService =
+      remoteRoutes.isServiceUrl(asker) ||
+      mainFrame.framesInSubtree.every(({ origin }) => remoteRoutes.isServiceUrl(origin));
+    return isAskedByService || outsideLimit.attempt(() => true) === true;
   }
 
   private isDownloadSource(url: URL): boolean {

@@ -89,7 +89,7 @@ function hookWebContents(context: Bootstrapped, webContents: WebContents): void 
     if (!isMenuEmpty(template)) Menu.buildFromTemplate(template).popup();
   });
   webContents.on("will-navigate", (event) =>
-    security.handleWillNavigate({ event, navigationUrl: event.url, webContentsId: webContents.id }),
+    security.handleWillNavigate({ event, navigationUrl: event.url, webContents }),
   );
   webContents.setWindowOpenHandler(({ disposition, frameName, referrer, url }) => {
     const navigationUrl = URL.parse(url);
