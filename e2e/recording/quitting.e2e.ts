@@ -69,6 +69,8 @@ describeOnEachPlatform(() => {
     await recordTwoSeconds(bar);
     await quit(app);
     await expect(question(overlay)).toBeVisible();
+    // Before that, it might be a key that is held down.
+    await app.advanceClock(1000);
     await app.quit();
     expect(app.isRunning).toBe(false);
   });

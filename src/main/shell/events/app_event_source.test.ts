@@ -133,7 +133,12 @@ describe("with the recording studio open", () => {
 
   it("announces a second quit at once, and one at the end of the session unless that was called off", async () => {
     const { answer, app, events, quitGate } = openStudio();
-    app.quit();
+    // As by a key that is held down.
+    for (const waitMs of [500, 100, 1000]) {
+      app.quit();
+      expect(events).toEqual([]);
+      await vi.advanceTimersByTimeAsync(waitMs);
+    }
     app.quit();
     expect(events.splice(0)).toEqual(["before-quit"]);
     await answer(false);

@@ -10,6 +10,9 @@ interface Studio {
 /** For this long, another application may still keep the user's session from ending. */
 const SESSION_END_MS = 120_000;
 
+/** macOS repeats a shortcut that is held down. Only a quit that comes so long after the last is a second one. */
+const REPEAT_MS = 1000;
+
 /**
  * Whatever ends the process passes here before a window closes, so that no recording is lost without a word. Only the
  * first attempt waits for the studio: a second one gets through, and so does the end of the user's session.
@@ -18,18 +21,24 @@ export class QuitGate {
   /** Absent where the screen cannot be recorded. */
   studio: Studio | undefined;
   private isAsking = false;
+  private heldUpAt = 0;
   private isSessionEnding = false;
 
   constructor(private readonly deps: { errorService: Pick<ErrorService, "errorException"> }) {}
 
   get isOpen(): boolean {
-    return this.isAsking || this.isSessionEnding || !this.studio?.isStudioOpen;
+    const isSecond = this.isAsking && performance.now() - this.heldUpAt >= REPEAT_MS;
+    return isSecond || this.isSessionEnding || !this.studio?.isStudioOpen;
   }
 
   /** Runs `end` at once, or else when the studio has closed for it. If the user goes on recording, it never runs. */
   pass(end: () => void): void {
-    if (this.isOpen) end();
-    else this.askStudio(end).catch((error) => this.deps.errorService.errorException(error));
+    if (this.isOpen) {
+      end();
+    } else {
+      this.heldUpAt = performance.now();
+      if (!this.isAsking) this.askStudio(end).catch((error) => this.deps.errorService.errorException(error));
+    }
   }
 
   letSessionEnd(): void {
