@@ -32,13 +32,15 @@ export class MissionControlOverlayChannel {
     this.sendToOverlay(this.lastNotification);
   }
 
-  /** Shows a notification and waits for its answer. None comes once another notification has taken its place. */
+  /** Shows a notification and waits for its answer. None comes once one of another kind has taken its place. */
   ask(kind: OverlayNotificationKind, placement?: NotificationPlacement): Promise<OverlayNotificationAction> {
     return new Promise((resolve) => {
+      const earlier = this.onNotificationAction;
       this.onNotificationAction = (answer) => {
         if (answer.kind !== kind) return;
         this.onNotificationAction = undefined;
         resolve(answer.action);
+        earlier?.(answer);
       };
       this.showNotification(kind, placement);
     });

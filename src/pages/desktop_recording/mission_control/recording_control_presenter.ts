@@ -59,8 +59,10 @@ export class RecordingControlPresenter {
     const { analytics, recorder } = this.deps;
     if (recorder.active) await this.discardRecording();
     else await recorder.settleFinished();
+    if (recorder.holdsRecording) return false;
+    // Meanwhile a countdown may end, which changes nothing.
     await analytics.whenSent();
-    return !recorder.holdsRecording;
+    return true;
   }
 
   /** Answers whether the user has let the recording go. */

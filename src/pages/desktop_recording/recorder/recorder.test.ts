@@ -179,6 +179,11 @@ describe("closing", () => {
       await elapse();
     };
     await quit();
+    presenter.requestClose();
+    await studio.answer(DECLINE);
+    expect(answers.splice(0)).toEqual([false]);
+
+    await quit();
     microphoneTrack.lose();
     await elapse();
     expect(answers.splice(0)).toEqual([false]);
@@ -193,10 +198,21 @@ describe("closing", () => {
     await studio.answer(DECLINE);
     expect(answers).toEqual([true]);
     expect(studio.notifications).toEqual([
-      Kind.CONFIRM_CANCEL,
+      ...[Kind.CONFIRM_CANCEL, Kind.CONFIRM_CANCEL, Kind.CONFIRM_CANCEL],
       ...[Kind.MICROPHONE_LOST, Kind.MICROPHONE_LOST],
       ...[Kind.RECORDING_FAILED, Kind.RECORDING_FAILED],
     ]);
+  });
+
+  it("for a quit is not refused because a countdown ends before the last event is sent", async () => {
+    const studio = new TestStudio();
+    await studio.open();
+    studio.analyticsClient.trackImmediate = () => new Promise(() => {});
+    studio.control.presenter.startRecording();
+    const answer = studio.control.presenter.requestQuit();
+    studio.overlay.sendCountdownComplete();
+    await elapse(1000);
+    expect([studio.state, await answer]).toEqual(["recording", true]);
   });
 
   it("waits for its last event, though for no more than a second", async () => {
