@@ -40,8 +40,7 @@ export type TabServersDeps = Omit<BaseNavigationDeps, "createTabView"> &
     errorService: ErrorService;
     flags: Pick<Flags, "get">;
     logger: Logger;
-    quitApp(beforeQuit?: () => void): void;
-    relaunchApp: (() => void) | undefined;
+    quitAndRelaunch(): void;
     remoteRoutes: RemoteRoutes;
     sharedServiceServers: SharedServiceServers;
   };

@@ -18,8 +18,7 @@ export class AppViewAppHostServiceServer implements Server<typeof AppHostService
   constructor(
     private readonly deps: ChannelReporting & {
       appView: AppView;
-      quitApp(beforeQuit?: () => void): void;
-      relaunchApp: (() => void) | undefined;
+      quitAndRelaunch(): void;
     },
   ) {
     this.connections = new GuestEventConnections(deps);
@@ -43,7 +42,7 @@ export class AppViewAppHostServiceServer implements Server<typeof AppHostService
   }
 
   relaunch(): void {
-    this.deps.quitApp(this.deps.relaunchApp);
+    this.deps.quitAndRelaunch();
   }
 
   /** Does not wait for the load: by its end, the page that asked is gone. A view refuses by throwing. */

@@ -25,8 +25,7 @@ export interface LocalRendererDeps {
   flags: Pick<Flags, "get">;
   localExportTemporaryFileStorage: TemporaryFileStorage;
   logger: Logger;
-  quitApp(beforeQuit?: () => void): void;
-  relaunchApp: (() => void) | undefined;
+  quitAndRelaunch(): void;
   remoteRoutes: { baseUrl: string };
 }
 

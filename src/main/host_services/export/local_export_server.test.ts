@@ -56,11 +56,10 @@ async function startExport(request = requestOf()) {
     onLost() {},
   };
   const server = new LocalExportServiceServer({
-    relaunchApp: undefined,
     ...foundation,
     createRenderWindow: () => window,
     localExportTemporaryFileStorage: storage,
-    quitApp() {},
+    quitAndRelaunch() {},
   });
   const result = server.localExport2(request);
   await Promise.race([loading.promise, result]);

@@ -45,14 +45,15 @@ export function createControllers(context: WithWebServices) {
   const interfaceScaleManager = createInterfaceScaleManager(context);
   const windowControls = new WindowControls(context);
 
-  /** What cannot be taken back comes as `beforeQuit`, which runs only when the quit is certain. */
-  const quitApp = (beforeQuit?: () => void) =>
-    quitGate.pass(() => {
-      beforeQuit?.();
-      app.quit();
-    });
+  const quitApp = () => app.quit();
   const relauncher = new Relauncher(context);
   const relaunchApp = appBootstrap.enableAppRelaunch ? () => relauncher.relaunch() : undefined;
+  /** A relaunch cannot be taken back, so it waits until the quit is certain. */
+  const quitAndRelaunch = () =>
+    quitGate.pass(() => {
+      relaunchApp?.();
+      app.quit();
+    });
   const shortlinkController = new ShortlinkController(context);
   const memoryPressure = createMemoryPressure({ ...context, bootstrap: appBootstrap });
 
@@ -66,6 +67,7 @@ export function createControllers(context: WithWebServices) {
     interfaceScaleManager,
     localRoutes,
     memoryPressure,
+    quitAndRelaunch,
     quitApp,
     relaunchApp,
     relauncher,

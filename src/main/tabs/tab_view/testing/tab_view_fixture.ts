@@ -50,8 +50,7 @@ export function createTabViewFixture(given: Given) {
         appView,
         errorService: given.errorService,
         logInfo() {},
-        quitApp() {},
-        relaunchApp: undefined,
+        quitAndRelaunch() {},
       });
       appHosts.set(appView, appHost);
       return { appHost };
