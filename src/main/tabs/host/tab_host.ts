@@ -6,6 +6,7 @@ import type { GroupedTabList, TabList } from "#schemas/host_services/tabs/tab_in
 import type { TabView } from "../tab_view/tab_view.ts";
 import type { TabViewCreationRequest, TabViewHost } from "../tab_view/tab_view_host.ts";
 import type { AppWindow } from "../window/app_window.ts";
+import type { Placement } from "../window/view_stack.ts";
 import { DiscardingPolicy } from "./discarding_policy.ts";
 import { HomeTab } from "./home_tab.ts";
 import { type RestorableTabs, toRestorableTabs } from "./restorable_tabs.ts";
@@ -159,21 +160,15 @@ export abstract class TabHost
   displayOnWindow({
     tabViewId,
     webContentsView,
-    isHtmlFullScreen,
-    isOverlay,
+    placement,
   }: {
     tabViewId: string;
     webContentsView: WebContentsView;
-    isHtmlFullScreen: boolean;
-    isOverlay: boolean;
+    placement: Placement;
   }): void {
     if (tabViewId !== this.store.focusedTabViewId) return;
     webContentsView.setVisible(true);
-    this.window.addWebContentsViewAndSetTop({
-      webContentsView,
-      isFullScreen: isHtmlFullScreen,
-      isOverlay,
-    });
+    this.window.addWebContentsViewAndSetTop({ webContentsView, placement });
   }
 
   removeFromWindow({ webContentsView }: { webContentsView: WebContentsView }): void {

@@ -120,9 +120,10 @@ export class TabPresentation {
 
   private displayView(webContentsView: WebContentsView, requestFullWindow: boolean): void {
     const { tab } = this.deps;
-    const isHtmlFullScreen = requestFullWindow || this.returnWindow !== undefined;
-    const isOverlay = webContentsView !== this.page?.view;
-    tab.host.displayOnWindow({ tabViewId: tab.id, webContentsView, isHtmlFullScreen, isOverlay });
+    const ownPlacement = webContentsView === this.page?.view ? "below-tab-bar" : "over-tab";
+    const isFullWindow = requestFullWindow || this.returnWindow !== undefined;
+    const placement = isFullWindow ? "full-window" : ownPlacement;
+    tab.host.displayOnWindow({ tabViewId: tab.id, webContentsView, placement });
   }
 
   private setHtmlFullScreen(returnWindow: Disposer | undefined): void {

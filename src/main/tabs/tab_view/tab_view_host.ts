@@ -2,6 +2,7 @@ import type { Event, WebContentsView } from "electron";
 import type { EventEmitterBase } from "#base/event_emitter.ts";
 import type { DialogOptions } from "#main/foundation/dialog.ts";
 import type { AppWindow } from "../window/app_window.ts";
+import type { Placement } from "../window/view_stack.ts";
 import type { PageBuildIdentity } from "./page/page_build_identity.ts";
 
 export interface TabAnalyticsContext {
@@ -63,12 +64,7 @@ export interface TabViewHost {
   /** Gives the new tab's id. */
   createTabView(request: TabViewCreationRequest): string;
   /** Does nothing unless the tab is the focused one. */
-  displayOnWindow(args: {
-    tabViewId: string;
-    webContentsView: WebContentsView;
-    isHtmlFullScreen: boolean;
-    isOverlay: boolean;
-  }): void;
+  displayOnWindow(args: { tabViewId: string; webContentsView: WebContentsView; placement: Placement }): void;
   isTabViewFocused(tab: { readonly id: string }): boolean;
   refreshTabsUi(): void;
   removeFromWindow(args: { webContentsView: WebContentsView }): void;

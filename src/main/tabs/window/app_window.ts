@@ -23,7 +23,7 @@ import type { ThemeController } from "../appearance/theme_controller.ts";
 import { ChromePage, type ChromePageDeps } from "./chrome_page.ts";
 import { ChromeRelay, type TabBarRefresh } from "./chrome_relay.ts";
 import { NormalBounds } from "./normal_bounds.ts";
-import { ViewStack, type WindowChromeDisplayMode } from "./view_stack.ts";
+import { type Placement, ViewStack, type WindowChromeDisplayMode } from "./view_stack.ts";
 import { fitOntoDisplay } from "./window_bounds.ts";
 import { WindowFullScreen } from "./window_full_screen.ts";
 import { WindowMode, type WindowState } from "./window_state.ts";
@@ -90,15 +90,8 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
     this.listen();
   }
 
-  addWebContentsViewAndSetTop({
-    webContentsView,
-    ...placement
-  }: {
-    webContentsView: WebContentsView;
-    isFullScreen: boolean;
-    isOverlay: boolean;
-  }): void {
-    this.views.addOnTop(webContentsView, placement);
+  addWebContentsViewAndSetTop(args: { webContentsView: WebContentsView; placement: Placement }): void {
+    this.views.addOnTop(args.webContentsView, args.placement);
   }
 
   sizeLikeTab(view: WebContentsView): void {

@@ -41,7 +41,7 @@ function setUp() {
     windowChromeView: createView("bar"),
   });
   stack.addChrome();
-  stack.addOnTop(createView("tab"));
+  stack.addOnTop(createView("tab"), "below-tab-bar");
   return { createView, stack, window };
 }
 
@@ -57,7 +57,7 @@ it("does not give the keyboard to a tab that is in the window only to be capture
 it("lets a dialog keep the keyboard while another tab is shown beneath it", () => {
   const { createView, stack, window } = setUp();
   stack.setChromeDisplayMode(OVERLAY);
-  stack.addOnTop(createView("other"));
+  stack.addOnTop(createView("other"), "below-tab-bar");
   expect(window.keyboard).toBe("bar");
 });
 

@@ -12,7 +12,8 @@ export enum WindowChromeDisplayMode {
   PASSIVE_OVERLAY,
 }
 
-type Placement = "full-window" | "below-tab-bar" | "off-screen";
+/** What lies "over-tab" leaves one row of the tab's page uncovered, since Windows draws no page that cannot be seen. */
+export type Placement = "full-window" | "below-tab-bar" | "over-tab" | "off-screen";
 
 /**
  * The order and the layout of a window's views, and which of them has the keyboard. The chrome view fills the
@@ -33,14 +34,11 @@ export class ViewStack {
     },
   ) {}
 
-  /**
-   * Shows a view above those of the other tabs, whether or not it was in the window before. An overlay leaves a row
-   * of its tab's page uncovered, since Windows draws no page that cannot be seen.
-   */
-  addOnTop(view: WebContentsView, { isFullScreen = false, isOverlay = false } = {}): void {
+  /** Shows a view above those of the other tabs, whether or not it was in the window before. */
+  addOnTop(view: WebContentsView, placement: Placement): void {
     this.deps.tracer.runRootSync("app_window_impl.add_browser_view_and_set_top", (span) => {
       this.add(view, span);
-      this.place(view, isFullScreen ? "full-window" : "below-tab-bar", span, isOverlay ? 1 : 0);
+      this.place(view, placement, span);
       if (this.mode !== WindowChromeDisplayMode.NORMAL) this.stackChrome();
       this.focusTabPage(view.webContents);
     });
@@ -166,19 +164,18 @@ export class ViewStack {
     this.deps.tracer.runSync("browser_window.add_browser_view", span, () => this.root.addChildView(view));
   }
 
-  private place(view: View, placement: Placement, span: Span, uncoveredRows = 0): void {
+  private place(view: View, placement: Placement, span: Span): void {
     const { baseWindow, tracer } = this.deps;
     const window = tracer.runSync("browser_window.get_content_bounds", span, () =>
       baseWindow.getContentBounds(),
     );
-    tracer.runSync("browser_view.set_bounds", span, () =>
-      view.setBounds(this.boundsOf(placement, window, uncoveredRows)),
-    );
+    tracer.runSync("browser_view.set_bounds", span, () => view.setBounds(this.boundsOf(placement, window)));
   }
 
-  private boundsOf(placement: Placement, window: Size, uncoveredRows = 0): Rectangle {
-    const top = placement === "full-window" ? 0 : this.deps.tabBarHeight;
-    const bounds = fill(window, top + uncoveredRows);
+  private boundsOf(placement: Placement, window: Size): Rectangle {
+    if (placement === "full-window") return fill(window, 0);
+    const { tabBarHeight } = this.deps;
+    const bounds = fill(window, placement === "over-tab" ? tabBarHeight + 1 : tabBarHeight);
     return placement === "off-screen" ? { ...bounds, x: -window.width } : bounds;
   }
 }
