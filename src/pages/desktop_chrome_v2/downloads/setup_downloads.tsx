@@ -12,7 +12,7 @@ export function setupDownloads({ showModal }: { showModal: ShowModal }): Server<
   async function showPanel(): Promise<void> {
     const { DownloadsPanel } = await import("./downloads_panel.tsx");
     Panel ??= (modal) => <DownloadsPanel {...modal} store={store} />;
-    await showModal(Panel, { isDismissible: true });
+    await showModal(Panel, "dismissible");
   }
   return { showDownloads: () => void showPanel() };
 }

@@ -3,18 +3,15 @@ import { makeObservable } from "#base/observable/make_observable.ts";
 import type { SetDisplayAsOverlayRequest } from "#schemas/host_services/app/app_chrome.ts";
 import type { ChromeServices } from "../services/chrome_services.ts";
 
-interface Hold {
-  isPassive: boolean;
-  /** A press beside it closes it. */
-  isDismissible: boolean;
-}
+/** What is passive is only looked at. The rest has the keyboard, until a press beside it or only an answer closes it. */
+export type OverlayKind = "passive" | "dismissible" | "blocking";
 
 /**
  * The page lies beneath the tabs, where only its title bar shows. This raises it above them for as long as
  * anything holds it there, and is the only one that may: raised, the page takes every click meant for a tab.
  */
 export class ChromeOverlay {
-  private readonly holders = observable.map<unknown, Hold>(undefined, { deep: false });
+  private readonly holders = observable.map<unknown, OverlayKind>();
 
   constructor(
     private readonly appChromeClient: Pick<ChromeServices["appChromeClient"], "setDisplayAsOverlay">,
@@ -24,17 +21,17 @@ export class ChromeOverlay {
 
   /** Whether a menu or a dialog is open. A preview only rests above the tabs. */
   get hasKeyboard(): boolean {
-    return this.holders.values().some(({ isPassive }) => !isPassive);
+    return this.holders.values().some((kind) => kind !== "passive");
   }
 
   /** Whether a press on the empty title bar has something to close. */
   get isDismissible(): boolean {
-    return this.holders.values().some(({ isDismissible }) => isDismissible);
+    return this.holders.values().some((kind) => kind === "dismissible");
   }
 
   /** The page also gets the keyboard, unless all that hold it are passive. */
-  hold(holder: unknown, { isPassive = false, isDismissible = false }: Partial<Hold> = {}): Promise<void> {
-    this.holders.set(holder, { isPassive, isDismissible });
+  hold(holder: unknown, kind: OverlayKind): Promise<void> {
+    this.holders.set(holder, kind);
     return this.display();
   }
 

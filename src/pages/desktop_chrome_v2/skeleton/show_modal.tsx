@@ -1,6 +1,6 @@
 import type { ComponentType } from "react";
 import type { AppSkeletonStore } from "./app_skeleton_store.ts";
-import type { ChromeOverlay } from "./chrome_overlay.ts";
+import type { ChromeOverlay, OverlayKind } from "./chrome_overlay.ts";
 
 export interface ModalProps {
   onClose(): void;
@@ -10,10 +10,7 @@ export interface ModalProps {
  * Shows a dialog over the whole window, in place of any other. Resolves once it is shown. If it is there already, it
  * stays as it is, with the keyboard where the user has put it.
  */
-export type ShowModal = (
-  dialog: ComponentType<ModalProps>,
-  options?: { isDismissible: boolean },
-) => Promise<void>;
+export type ShowModal = (dialog: ComponentType<ModalProps>, kind?: OverlayKind) => Promise<void>;
 
 export function createShowModal(skeleton: AppSkeletonStore, overlay: ChromeOverlay): ShowModal {
   let openDialog: ComponentType<ModalProps> | undefined;
@@ -24,11 +21,11 @@ export function createShowModal(skeleton: AppSkeletonStore, overlay: ChromeOverl
     if (skeleton.modal === modal) skeleton.update({ modal: undefined });
   }
 
-  return async (Dialog, options) => {
+  return async (Dialog, kind = "blocking") => {
     if (Dialog === openDialog) return;
     const Modal = () => <Dialog onClose={() => void close(Modal)} />;
     try {
-      await overlay.hold(Modal, options);
+      await overlay.hold(Modal, kind);
     } catch (error) {
       await overlay.release(Modal);
       throw error;

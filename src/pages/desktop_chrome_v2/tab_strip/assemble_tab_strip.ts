@@ -71,11 +71,11 @@ export function assembleTabStrip(deps: TabStripDeps & Surroundings) {
   );
   reaction(
     () => store.isCreateTabMenuOpen,
-    (isOpen) => void (isOpen ? overlay.hold(store, { isDismissible: true }) : overlay.release(store)),
+    (isOpen) => void (isOpen ? overlay.hold(store, "dismissible") : overlay.release(store)),
   );
   reaction(
     () => preview.tabId !== undefined,
-    (isShown) => void (isShown ? overlay.hold(preview, { isPassive: true }) : overlay.release(preview)),
+    (isShown) => void (isShown ? overlay.hold(preview, "passive") : overlay.release(preview)),
   );
 
   return { store, presenter, preview, thumbnails, drag, dragPresenter };

@@ -186,7 +186,7 @@ describe("the overlay", () => {
     offlineStatusStore.setOfflineStatus(OfflineStatus.OFFLINE);
     handler.openCreateTabMenu();
     offlineStatusStore.setOfflineStatus(OfflineStatus.ONLINE);
-    void overlay.hold("a dialog");
+    void overlay.hold("a dialog", "blocking");
     handler.openCreateTabMenu();
     expect([store.isCreateTabMenuOpen, analyticsClient.events]).toEqual([false, []]);
   });
@@ -197,7 +197,7 @@ describe("the overlay", () => {
     vi.runAllTimers();
     presenter.openCreateTabMenu();
     presenter.closeCreateTabMenu();
-    await overlay.hold("dialog");
+    await overlay.hold("dialog", "blocking");
     presenter.hidePreview();
     expect(overlayStates).toEqual(["passive", true, "passive", true]);
   });
