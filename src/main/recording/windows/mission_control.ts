@@ -1,5 +1,4 @@
 import type { Rectangle, Size } from "electron";
-import type { ChannelReporting } from "#main/bridge/follow_channel.ts";
 import { GuestEventConnections } from "#main/bridge/guest_event_connections.ts";
 import type { InitialScreenSource } from "#schemas/bootstrap/desktop_recording_bootstrap.ts";
 import { StudioWindow, type StudioWindowDeps } from "./studio_window.ts";
@@ -15,9 +14,7 @@ const HEADROOM_PX = 240;
 const BOTTOM_MARGIN_PX = 16;
 
 /** The control bar. Its window is no larger than it must be, since even its clear parts catch clicks. */
-export class MissionControlImpl extends StudioWindow<
-  MissionControlArgs & Pick<ChannelReporting, "errorService"> & StudioWindowDeps
-> {
+export class MissionControlImpl extends StudioWindow<StudioWindowDeps & MissionControlArgs> {
   readonly guestEvents = new GuestEventConnections(this.deps);
   /** Whether the bar stands at the bottom of its window, which then grows upward. */
   private isHeadroomAbove = false;

@@ -2,6 +2,7 @@ import type { BrowserWindow, Display, Point, Rectangle, WebContents } from "elec
 import { withTimeout } from "#base/async/timers.ts";
 import { EventEmitterBase } from "#base/event_emitter.ts";
 import { isObject } from "#base/guards.ts";
+import type { ChannelReporting } from "#main/bridge/follow_channel.ts";
 import type { LocalRoutes } from "#main/foundation/local_routes/local_routes.ts";
 import type { RecordingPage } from "#main/foundation/local_routes/renderer_bootstrap_factory.ts";
 
@@ -36,9 +37,8 @@ export interface Displays {
   getPrimaryDisplay(): StudioDisplay;
 }
 
-export interface StudioWindowDeps {
+export interface StudioWindowDeps extends ChannelReporting {
   localRoutes: Pick<LocalRoutes, "getDesktopRecordingFile">;
-  logInfo(message: string): void;
   recordingSessionId: string;
   screen: Displays;
   window: NativeWindow;

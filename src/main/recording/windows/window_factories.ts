@@ -69,6 +69,7 @@ export function createStudioWindowFactories(deps: Collaborators) {
 
     const appWindow = new WindowClass({
       ...args,
+      errorService,
       localRoutes,
       logInfo: logAs(`${kind}Impl`),
       screen,
@@ -94,7 +95,7 @@ export function createStudioWindowFactories(deps: Collaborators) {
       create(
         "MissionControl",
         MissionControlImpl,
-        { ...args, errorService },
+        args,
         (missionControl) =>
           new MissionControlRecordingControlsServiceServer({
             ...deps,

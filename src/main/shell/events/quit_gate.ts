@@ -1,4 +1,3 @@
-import { startTimeout } from "#base/async/timers.ts";
 import type { ErrorService } from "#services/errors/error_service.ts";
 
 interface Studio {
@@ -22,13 +21,13 @@ export class QuitGate {
   studio: Studio | undefined;
   private isAsking = false;
   private heldUpAt = 0;
-  private isSessionEnding = false;
+  private sessionEndsUntil = 0;
 
   constructor(private readonly deps: { errorService: Pick<ErrorService, "errorException"> }) {}
 
   get isOpen(): boolean {
     const isSecond = this.isAsking && performance.now() - this.heldUpAt >= REPEAT_MS;
-    return isSecond || this.isSessionEnding || !this.studio?.isStudioOpen;
+    return isSecond || performance.now() < this.sessionEndsUntil || !this.studio?.isStudioOpen;
   }
 
   /** Runs `end` at once, or else when the studio has closed for it. If the user goes on recording, it never runs. */
@@ -42,10 +41,7 @@ export class QuitGate {
   }
 
   letSessionEnd(): void {
-    this.isSessionEnding = true;
-    startTimeout(() => {
-      this.isSessionEnding = false;
-    }, SESSION_END_MS);
+    this.sessionEndsUntil = performance.now() + SESSION_END_MS;
   }
 
   private async askStudio(end: () => void): Promise<void> {

@@ -8,7 +8,7 @@ export type Launched = NonNullable<Awaited<ReturnType<typeof checkLaunch>>>;
 
 /** Decides whether this process goes on at all. It gives nothing when the process is quitting instead. */
 export async function checkLaunch(context: Bootstrapped) {
-  const { app, appBootstrap, dialog, logger } = context;
+  const { app, appBootstrap, logger } = context;
   function quit(reason: string): undefined {
     logger.info(reason);
     app.quit();
@@ -30,8 +30,7 @@ export async function checkLaunch(context: Bootstrapped) {
   const needsLock = appBootstrap.enableSingleInstanceLock && !startsAgent && !killsAgent;
   if (needsLock && !app.requestSingleInstanceLock())
     return quit("Quit app due to the lack of single instance lock");
-  if (appBootstrap.enableMacCheckAppLocation && maybeMoveToApplicationsFolder({ ...context, dialog }))
-    return undefined;
+  if (appBootstrap.enableMacCheckAppLocation && maybeMoveToApplicationsFolder(context)) return undefined;
 
   if (killsAgent) {
     await agentController.killRunningAgent();
