@@ -13,8 +13,8 @@ const SESSION_END_MS = 120_000;
 const REPEAT_MS = 1000;
 
 /**
- * Whatever ends the process passes here before a window closes, so that no recording is lost without a word. Only the
- * first attempt waits for the studio: a second one gets through, and so does the end of the user's session.
+ * Every quit passes here before a window closes, so that no recording is lost without a word. Only the first attempt
+ * waits for the studio: a second one gets through, and so does the end of the user's session.
  */
 export class QuitGate {
   /** Absent where the screen cannot be recorded. */

@@ -3,7 +3,7 @@ import { makeObservable } from "#base/observable/make_observable.ts";
 import type { SetDisplayAsOverlayRequest } from "#schemas/host_services/app/app_chrome.ts";
 import type { ChromeServices } from "../services/chrome_services.ts";
 
-/** What is passive is only looked at. The rest has the keyboard, until a press beside it or only an answer closes it. */
+/** What is passive is only looked at. A press beside it closes what is dismissible, and only an answer the rest. */
 export type OverlayKind = "passive" | "dismissible" | "blocking";
 
 /**
