@@ -17,8 +17,11 @@ async function expectWindow(app: Application, expected: { fullScreen: boolean; s
 
 const expectAsBefore = (app: Application) => expectWindow(app, { fullScreen: false, showsTabBar: true });
 
+const requestFullScreen = (page: Page) =>
+  page.locator(".stage").evaluate((stage) => stage.requestFullscreen());
+
 async function present(app: Application, page: Page): Promise<void> {
-  await page.locator(".stage").evaluate((stage) => stage.requestFullscreen());
+  await requestFullScreen(page);
   await expectWindow(app, { fullScreen: true, showsTabBar: false });
 }
 
@@ -49,6 +52,11 @@ describeOnEachPlatform(() => {
       await present(app, page);
       await app.press("Control+Tab");
       await expectTabs(app, "[Home], Spring launch");
+      await expectAsBefore(app);
+      await requestFullScreen(page);
+      await expect
+        .poll(() => page.evaluate(() => document.fullscreenElement), "asked for behind it")
+        .toBeNull();
       await expectAsBefore(app);
       await app.press("Control+Tab");
       await expectTabs(app, "Home, [Spring launch]");

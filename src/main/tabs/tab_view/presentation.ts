@@ -22,10 +22,15 @@ export class TabPresentation {
   ) {}
 
   attach(page: TabPage): void {
+    const { tab } = this.deps;
     this.page = page;
     page.contents.on(
       "enter-html-full-screen",
-      page.whileOpen(() => this.setHtmlFullScreen(this.deps.tab.host.window.fullScreen.lendToPage())),
+      page.whileOpen(() => {
+        this.setHtmlFullScreen(tab.host.window.fullScreen.lendToPage());
+        // The user may have gone to another tab while the page prepared it.
+        if (!tab.host.isTabViewFocused(tab)) this.endFullScreen();
+      }),
     );
     page.contents.on(
       "leave-html-full-screen",
@@ -38,7 +43,6 @@ export class TabPresentation {
         if (!this.deps.isTrustedFrame(page.contents.mainFrame)) this.removeCurrentOverlay();
       }),
     );
-    const { tab } = this.deps;
     const onFocus = page.whileOpen(() => {
       if (!tab.host.isTabViewFocused(tab)) tab.host.window.returnKeyboard();
     });
