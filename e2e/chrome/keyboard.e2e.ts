@@ -223,8 +223,11 @@ test("the bar keeps no keyboard that a click has given it", async ({ launch }) =
     await expectViews(bar, { top: DESIGN, keyboard: DESIGN });
     await app.crashPage("DNightSky01");
     await expectViews(bar, { top: DESIGN, keyboard: BAR });
-    for (const keys of ["Delete", "Control+R"]) await bar.window.press(keys);
+    await bar.window.press("Delete");
+    await Promise.all([bar.page.waitForEvent("load"), bar.window.press("Control+R")]);
     await expectViews(bar, { top: DESIGN, keyboard: DESIGN });
+    // A bar that is still starting would miss that the network goes.
+    await expect(bar.focusedTab).toBeVisible();
   });
 
   await test.step("and after a click on the disabled new-tab button", async () => {
