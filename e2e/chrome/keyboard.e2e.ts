@@ -206,7 +206,15 @@ test("the bar keeps no keyboard that a click has given it", async ({ launch }) =
   });
 
   await test.step("typing goes on while a hidden tab loads", async () => {
-    await (await app.page("DSpringDeck")).reload();
+    const firstEvent = await app.evaluate(({ webContents }) => {
+      const hidden = webContents.getAllWebContents().find((page) => page.getURL().includes("DSpringDeck"));
+      return new Promise((resolve) => {
+        hidden?.once("focus", () => resolve("focus"));
+        hidden?.once("did-finish-load", () => resolve("did-finish-load"));
+        hidden?.reload();
+      });
+    });
+    expect(firstEvent, "a field would notice even a short loss").toBe("did-finish-load");
     await bar.window.press("2");
     await expect(headline).toHaveValue("42");
   });

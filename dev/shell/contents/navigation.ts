@@ -61,7 +61,10 @@ export class Navigation {
   private doubtfulLoads: readonly Load[] = [];
   private objectedUrl: string | undefined;
 
-  constructor(private readonly page: Page) {
+  constructor(
+    private readonly page: Page,
+    private readonly preferences: Pick<Electron.WebPreferences, "focusOnNavigation">,
+  ) {
     page.on("set-up", (session) => this.listen(session));
     page.on("closed", () => this.failAll());
   }
@@ -209,7 +212,8 @@ export class Navigation {
     if (this.url.startsWith("http")) this.page.session.visitedOrigins.add(new URL(this.url).origin);
     this.page.emit("committed");
     // Electron gives the keyboard to a page that navigates in the active window.
-    if (this.page.findWindow()?.isFocused()) this.page.focus();
+    const { focusOnNavigation = true } = this.preferences;
+    if (focusOnNavigation && this.page.findWindow()?.isFocused()) this.page.focus();
     reportChange();
     if (this.showsFailure) this.fail(this.url, error, load);
     else fire(this.page.contents, "did-navigate", this.url, status, "");

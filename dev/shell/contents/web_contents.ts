@@ -81,7 +81,7 @@ export class WebContents
     // Before there is a page, which would stay for good: a build that goes on meanwhile takes the file away.
     const preloadScript = preload ? readFileSync(preload, "utf8") : "";
     const page = new Page({ contents: this, session: this.session, findWindow, target });
-    const navigation = new Navigation(page);
+    const navigation = new Navigation(page, webPreferences);
     this.id = page.id;
     this.page = page;
     this.#navigation = navigation;

@@ -41,13 +41,10 @@ export class TabPresentation {
       page.whileOpen(() => {
         // An overlay waits for a render, which an outside page will not report.
         if (!this.deps.isTrustedFrame(page.contents.mainFrame)) this.removeCurrentOverlay();
+        // Before its first document, and after a crash, a page cannot take the keyboard.
+        if (tab.host.isTabViewFocused(tab)) tab.host.window.returnKeyboard();
       }),
     );
-    const onFocus = page.whileOpen(() => {
-      if (!tab.host.isTabViewFocused(tab)) tab.host.window.returnKeyboard();
-    });
-    // A page that navigates takes the keyboard by itself, even behind another tab. On the next turn that is settled.
-    page.contents.on("focus", () => setImmediate(onFocus));
     page.contents.on(
       "render-process-gone",
       page.whileOpen(() => tab.host.window.returnKeyboard()),

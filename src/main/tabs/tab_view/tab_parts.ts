@@ -107,7 +107,9 @@ export class TabParts {
   private createPage(): TabPage {
     const { clock, createWebContentsView, tab, theme } = this.deps;
     const backgroundColor = theme.tabViewBackgroundColor;
-    const page = new TabPage(createWebContentsView({ backgroundColor }), clock.now());
+    // A page that loads behind another tab must not take the keyboard from it, not even for a moment.
+    const view = createWebContentsView({ backgroundColor, focusOnNavigation: false });
+    const page = new TabPage(view, clock.now());
     this.deps.interfaceScaleManager.registerWebContents(page.contents);
     this.deps.replaceableWebContentsMessageBus.setWebContents(page.contents);
     tab.host.window.registerKeyInputEventListener(page.contents);

@@ -102,7 +102,7 @@ export class AppWindow extends EventEmitterBase<AppWindowEvents> {
     this.views.focusTabPage(contents);
   }
 
-  /** A click on the tab bar takes the keyboard, with the menus' editing commands, and so does a hidden page's load. */
+  /** A click on the tab bar takes the keyboard, and with it the editing commands of the menus. */
   returnKeyboard(): void {
     this.views.handOverKeyboard();
   }

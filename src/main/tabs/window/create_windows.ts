@@ -79,6 +79,7 @@ export function createPageFactories({
     }: {
       backgroundColor: string;
       devTools?: boolean;
+      focusOnNavigation?: boolean;
     }): WebContentsView {
       const view = new WebContentsView({ webPreferences: { ...webPreferences, ...ownPreferences } });
       view.setBackgroundColor(backgroundColor === "transparent" ? "#00000000" : backgroundColor);

@@ -101,7 +101,7 @@ export class ViewStack {
     if (this.isKeyboardOwed) this.handOverKeyboard();
   }
 
-  /** A page that navigates takes the keyboard by itself, even from under a dialog. */
+  /** The home page's placeholder takes the keyboard when it has loaded, even from under a dialog. */
   notifyChromeBlurred(): void {
     if (this.mode === WindowChromeDisplayMode.OVERLAY) this.handOverKeyboard();
   }
