@@ -35,4 +35,10 @@ test("the bar's menus stay on the screen and in their window", async ({ app }) =
     await bar.keyboard.press("Escape");
     await expect.poll(async () => (await window.state()).bounds).toMatchObject({ y, height: 58 });
   }
+
+  await bar.getByRole("combobox", { name: "Available microphones" }).press("Enter");
+  await bar.getByRole("option").last().click();
+  // Over the menu, which still fades.
+  await bar.mouse.move(60, 150);
+  await expect.poll(async () => (await window.state()).bounds.height).toBe(58);
 });

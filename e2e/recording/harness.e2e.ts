@@ -134,6 +134,13 @@ test("the frame fits the bar and grows for a menu, whose choice is remembered", 
   await expect(bar.getByRole("option", { selected: true })).toHaveText("Fake Default Audio Input");
   await expect(bar.getByRole("option", { name: "No microphone" })).toBeInViewport({ ratio: 1 });
   await expectAccessible(bar);
+  // One that is unplugged is off already, but only the choice turns it down for the next studio, too.
+  await bar.evaluate(() => {
+    const { mediaDevices } = navigator;
+    Object.assign(mediaDevices, { enumerateDevices: async () => [] });
+    mediaDevices.dispatchEvent(new Event("devicechange"));
+  });
+  await expect(bar.getByRole("option", { selected: true })).toHaveText("No microphone");
   await page.keyboard.press("End");
   await page.keyboard.press("Enter");
   await expect

@@ -53,7 +53,6 @@ export function createRecordingControl(
   const selectionPresenter = new SelectionPresenter({
     ...services,
     devices,
-    onChoice: () => windowSize.onPointerLeave(),
     screenStore,
     selection,
   });

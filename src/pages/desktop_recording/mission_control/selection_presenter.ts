@@ -34,7 +34,6 @@ interface SelectionDeps {
   choices: Pick<MediaDeviceChoiceStore, "get" | "set">;
   devices: Pick<MediaDeviceStore, "cameras" | "isListed" | "microphones">;
   errorService: Pick<ErrorService, "errorException">;
-  onChoice: () => void;
   recordingControls: Pick<MissionControlRecordingControls, "connectScreen">;
   screenStore: ScreenStore;
   selection: MissionControlSelectionStore;
@@ -75,7 +74,6 @@ export class SelectionPresenter {
   selectScreen(screen: Screen | undefined): void {
     this.deps.selection.screen = screen;
     this.showCameraOnScreen();
-    this.deps.onChoice();
   }
 
   private selectDevice(kind: DeviceKind, { deviceId }: MediaDevice): void {
@@ -86,11 +84,10 @@ export class SelectionPresenter {
   }
 
   private switchTo(kind: DeviceKind, device: MediaDevice): void {
-    const { channel, onChoice, selection } = this.deps;
+    const { channel, selection } = this.deps;
     selection[kind] = device;
     if (device === NO_CAMERA_DEVICE) channel.sendCameraOff();
     else if (kind === "camera") this.showCameraOnScreen();
-    onChoice();
   }
 
   private showCameraOnScreen(): void {

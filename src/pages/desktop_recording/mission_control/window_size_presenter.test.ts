@@ -20,4 +20,10 @@ it("gives the room for menus back only once neither the pointer nor a menu needs
   windowSize.onPickerClose("screen");
   await elapse(250);
   expect(host.restoreMissionControlSize).toHaveBeenCalledOnce();
+
+  windowSize.onPointerEnter();
+  windowSize.onPickerOpen("screen");
+  windowSize.onPickerClose("screen");
+  await elapse(250);
+  expect(host.restoreMissionControlSize).toHaveBeenCalledTimes(2);
 });

@@ -58,7 +58,6 @@ export class WindowSizePresenter {
     void this.expand();
   }
 
-  /** Also after a choice: a menu that closes under the pointer does not say that the pointer has left. */
   onPointerLeave(): void {
     this.isPointerInside = false;
     this.restoreWhenUnused();
@@ -71,7 +70,8 @@ export class WindowSizePresenter {
 
   onPickerClose(picker: string): void {
     this.openPickers.delete(picker);
-    this.restoreWhenUnused();
+    // A menu that closes under the pointer does not say that the pointer has left.
+    this.onPointerLeave();
   }
 
   private async expand(): Promise<void> {

@@ -96,7 +96,10 @@ export const ControlBar = observer(function ControlBar({ control }: { control: R
     <div
       ref={measure}
       // Not on entering: a window that grows upward slides the bar under a resting pointer and away again, without end.
-      onPointerMove={() => windowSize.isPointerInside || windowSize.onPointerEnter()}
+      onPointerMove={({ currentTarget }) => {
+        // Moves over a menu come here too, even while it fades and the window is about to lose the room for it.
+        if (!windowSize.isPointerInside && currentTarget.matches(":hover")) windowSize.onPointerEnter();
+      }}
       onPointerLeave={() => windowSize.onPointerLeave()}
       {...stylex.props(
         styles.frame,

@@ -35,7 +35,7 @@ export const SourcePickers = observer(function SourcePickers({
         icon={CameraIcon}
         options={[...cameras.map(withIcon(CameraIcon)), withIcon(CameraOffIcon)(NO_CAMERA_DEVICE)]}
         value={selectionPresenter.isExpected("camera") ? undefined : selection.camera}
-        onChange={selectionPresenter.selectCamera}
+        onChoose={selectionPresenter.selectCamera}
       />
       <Picker
         {...{ disabled, windowSize }}
@@ -47,7 +47,7 @@ export const SourcePickers = observer(function SourcePickers({
           withIcon(MicrophoneOffIcon)(NO_MICROPHONE_DEVICE),
         ]}
         value={selectionPresenter.isExpected("microphone") ? undefined : selection.microphone}
-        onChange={selectionPresenter.selectMicrophone}
+        onChoose={selectionPresenter.selectMicrophone}
       />
       <Picker
         windowSize={windowSize}
@@ -57,7 +57,7 @@ export const SourcePickers = observer(function SourcePickers({
         icon={ScreenShareIcon}
         options={screens.map((screen) => ({ value: screen, label: screen.name }))}
         value={selection.screen}
-        onChange={selectionPresenter.selectScreen}
+        onChoose={selectionPresenter.selectScreen}
       />
     </>
   );
@@ -68,18 +68,21 @@ function withIcon(icon: Icon) {
 }
 
 interface PickerProps<Value> extends SelectProps<Value> {
+  /** Also called for what is chosen already, as that may not yet be what is remembered. */
+  onChoose: (value: Value) => void;
   ariaLabel: string;
   /** Where no option is chosen, or the chosen one has no icon. */
   icon: Icon;
   windowSize: WindowSizePresenter;
 }
 
-const Picker = observer(function Picker<Value>({ icon, windowSize, ...props }: PickerProps<Value>) {
+const Picker = observer(function Picker<Value>({ icon, onChoose, windowSize, ...props }: PickerProps<Value>) {
   const { isPointerInside, roomSide } = windowSize;
   return (
     <Select
       {...props}
       closeOnSelect
+      onSelectOption={({ value }) => onChoose(value)}
       // Without the pointer, the window has no room but the bar's own.
       tooltipPlacement={isPointerInside ? roomSide : "right"}
       onOpen={() => windowSize.onPickerOpen(props.ariaLabel)}
