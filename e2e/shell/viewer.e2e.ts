@@ -80,6 +80,8 @@ test("offers menus, the tray, dialogs, notifications and the system browser's li
         },
       ]),
     );
+    // On macOS that asks the user, and what is shown before is lost.
+    Notification.isSupported();
     const notify = () =>
       new Notification({ title: "New comment" }).on("click", () => note("viewer: notification")).show();
     new Tray(nativeImage.createEmpty()).setContextMenu(

@@ -67,6 +67,7 @@ export class Page extends EventEmitter<PageEvents> {
   isClosed = false;
   /** Present while the page is being closed. Answers whether it has. */
   closing: Promise<boolean> | undefined;
+  private allDrawn = Promise.resolve();
 
   constructor({ contents, session, findWindow, target }: PageDeps) {
     super();
@@ -178,8 +179,16 @@ export class Page extends EventEmitter<PageEvents> {
   /** A PNG file, or nothing when the page is gone. */
   async capture(): Promise<Buffer | undefined> {
     if (this.isCrashed) return undefined;
-    const shot = await this.send("Page.captureScreenshot", { optimizeForSpeed: true }).catch(ignoreIfGone);
+    const drawn = this.send("Page.captureScreenshot", { optimizeForSpeed: true }).catch(ignoreIfGone);
+    this.allDrawn = Promise.all([this.allDrawn, drawn]).then(() => {});
+    const shot = await drawn;
     return shot && Buffer.from(shot.data, "base64");
+  }
+
+  /** The browser itself would not outlive the crash of a page that it is drawing. */
+  async crash(): Promise<void> {
+    await this.allDrawn;
+    this.post("Page.crash");
   }
 
   /** Only a page that has been used may object to being left. Electron counts a load and a close as a use. */

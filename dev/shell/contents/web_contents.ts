@@ -279,7 +279,7 @@ export class WebContents
     return this.page.isCrashed;
   }
   forcefullyCrashRenderer(): void {
-    this.page.post("Page.crash");
+    void this.page.crash();
   }
   isDestroyed(): boolean {
     return this.page.isClosed;

@@ -77,7 +77,7 @@ export const commands = {
   setHasSurface(contentsId: number, hasSurface: boolean) {
     pageById(contentsId).hasSurface = hasSurface;
   },
-  crashPage: (contentsId: number) => pageById(contentsId).post("Page.crash"),
+  crashPage: (contentsId: number) => pageById(contentsId).crash(),
 
   /** For the permissions that no page here can ask for, such as "fileSystem" after a file picker. */
   requestPermission(contentsId: number, permission: string, details: object = {}) {
