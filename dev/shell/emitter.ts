@@ -1,5 +1,14 @@
 import { EventEmitter } from "node:events";
 
+declare global {
+  namespace NodeJS {
+    interface Process {
+      /** Runs all callbacks of promises and `nextTick` that are waiting. */
+      _tickCallback(): void;
+    }
+  }
+}
+
 export interface ShellEvent {
   defaultPrevented: boolean;
   preventDefault(): void;
@@ -16,15 +25,40 @@ export function createEvent(details: object): ShellEvent {
   return Object.defineProperties(event, Object.getOwnPropertyDescriptors(details));
 }
 
-/** Runs the application's code. What it throws is an uncaught exception, and the shell carries on. */
+/** Whether the shell is acting on something that began outside of the application. */
+let isFromOutside = false;
+
+function runWith<T>(isOutside: boolean, run: () => T): T {
+  const before = isFromOutside;
+  isFromOutside = isOutside;
+  try {
+    return run();
+  } finally {
+    isFromOutside = before;
+  }
+}
+
+/** Acts on what the browser reports, or what a launcher does as a person or as the system. */
+export const actFromOutside = <T>(act: () => T): T => runWith(true, act);
+
+/** Runs the application's code for a caller that deals with what it throws. */
+export const runApplication = <T>(code: () => T): T => runWith(false, code);
+
+/**
+ * Runs the application's code. What it throws is an uncaught exception, and the shell carries on. As in Electron, what
+ * the code has left to promises comes first, unless the application itself has caused the call.
+ */
 export function callApplication<T>(callback: () => T): T | undefined {
   try {
-    return callback();
+    return runApplication(callback);
   } catch (error) {
-    process.nextTick(() => {
+    // On a turn of its own: thrown by what is run below, it would end the process.
+    setImmediate(() => {
       throw error;
     });
     return undefined;
+  } finally {
+    if (isFromOutside) runApplication(() => process._tickCallback());
   }
 }
 

@@ -1,12 +1,13 @@
 import type { Page } from "@playwright/test";
 import type { Application } from "#dev/driver/application.ts";
-import { describeOnEachPlatform } from "#e2e/desktop.ts";
+import { chooseFromAppMenu, describeOnEachPlatform, homePage } from "#e2e/desktop.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import {
   button,
   expectHidden,
   expectRecordingInEditor,
   expectShown,
+  NEW_RECORDING,
   obstructSaving,
   openStudio,
   recordTwoSeconds,
@@ -74,6 +75,16 @@ describeOnEachPlatform(() => {
     await app.quit();
     expect(app.isRunning).toBe(false);
   });
+});
+
+test("a quit ends the application while it asks for a permission on macOS", async ({ launch }) => {
+  const mediaAccess = { camera: "granted", microphone: "granted", screen: "denied" } as const;
+  const app = await launch({ platform: "darwin", system: { mediaAccess } });
+  await homePage(app);
+  await chooseFromAppMenu(app, "File", NEW_RECORDING);
+  await expectShown(app, "prompt");
+  await app.call("quit");
+  await expect.poll(() => app.isRunning).toBe(false);
 });
 
 test("the end of the session does not wait for a running recording", async ({ app }) => {

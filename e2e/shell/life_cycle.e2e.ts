@@ -56,6 +56,30 @@ test("a window can refuse a quit, and data outlives a quit and a relaunch", asyn
   expect(await app.quit()).toBe(0);
 });
 
+test("a quit that begins before another is answered is forgotten, unless the application began both", async ({
+  launch,
+}) => {
+  for (const isByUser of [true, false]) {
+    const app = await launch();
+    await app.evaluate(({ app, BaseWindow }) => {
+      new BaseWindow();
+      app.once("before-quit", async (event) => {
+        event.preventDefault();
+        await undefined;
+        app.quit();
+      });
+    });
+    if (isByUser) {
+      await app.call("quit");
+      await expect.poll(heard(app, "window-all-closed")).toEqual(["window-all-closed"]);
+      expect(await app.quit()).toBe(0);
+    } else {
+      await app.evaluate(({ app }) => app.quit());
+      expect((await app.process.ended).code).toBe(0);
+    }
+  }
+});
+
 test("an exit asks nobody, but announces the end of the windows and the quit", async ({ app }) => {
   await app.evaluate(({ app, BaseWindow, session }) => {
     new BaseWindow().on("close", (event) => event.preventDefault()).on("closed", () => console.log("closed"));

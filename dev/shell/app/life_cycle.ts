@@ -14,6 +14,7 @@ let relaunchArgs: readonly string[] | undefined;
 export const whenReady = () => ready.promise;
 export const isReady = () => phase !== "starting";
 export const isExiting = () => phase === "exiting";
+const isQuitting = () => phase === "quitting";
 
 export function checkReady(what: string): void {
   checkState(isReady(), "{} cannot be used before app is ready", what);
@@ -36,9 +37,11 @@ export function becomeReady(openDefaultSession: () => void): void {
 export async function quit(closeWindows: () => Promise<boolean>): Promise<void> {
   if (phase === "starting") return exit(0);
   if (phase !== "running") return;
-  phase = "quitting";
-  if (fire(appEvents, "before-quit") && (await closeWindows()) && fire(appEvents, "will-quit"))
-    return exit(0);
+  const goesOn = fire(appEvents, "before-quit");
+  if (isExiting()) return;
+  // As in Electron, the answer is noted over that to a quit that has begun meanwhile.
+  phase = goesOn ? "quitting" : "running";
+  if (goesOn && (await closeWindows()) && isQuitting() && fire(appEvents, "will-quit")) return exit(0);
   if (!isExiting()) phase = "running";
 }
 

@@ -1,6 +1,7 @@
 import { EventEmitter } from "node:events";
 import type { Readable, Writable } from "node:stream";
 import type { Protocol } from "../../../node_modules/playwright-core/types/protocol.js";
+import { actFromOutside } from "../emitter.ts";
 
 export type { Protocol };
 
@@ -99,7 +100,8 @@ export class Connection {
       messages[0] = unfinished + messages[0];
       unfinished = messages.pop() ?? "";
       // One message a turn, so that whoever awaited a result has run before the next event is heard.
-      for (const message of messages) setImmediate(() => this.receive(JSON.parse(message)));
+      for (const message of messages)
+        setImmediate(() => actFromOutside(() => this.receive(JSON.parse(message))));
     });
     this.browser.on("Target.attachedToTarget", ({ sessionId }) => {
       this.sessions.set(sessionId, new ProtocolSession(this, sessionId));

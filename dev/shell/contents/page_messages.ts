@@ -1,7 +1,7 @@
 import { UnhandledCaseError } from "#base/preconditions.ts";
 import { ignoreIfGone } from "../chromium/connection.ts";
 import { reportChange } from "../control/channel.ts";
-import { callApplication, createEvent, fire, fireWith } from "../emitter.ts";
+import { callApplication, createEvent, fire, fireWith, runApplication } from "../emitter.ts";
 import type { WorldMessage } from "../worlds/messages.ts";
 import { ipcMain } from "./ipc.ts";
 import type { MainFrame } from "./main_frame.ts";
@@ -25,7 +25,9 @@ export function handlePageMessage(page: Page, frame: MainFrame, message: WorldMe
       fireWith(contents, "ipc-message", ipcDetails, message.channel, ...message.args);
       return fireWith(ipcMain, message.channel, ipcDetails, ...message.args);
     case "invoke":
-      return Promise.try(() => ipcMain.invoke(message.channel, createEvent(ipcDetails), message.args));
+      return Promise.try(() =>
+        runApplication(() => ipcMain.invoke(message.channel, createEvent(ipcDetails), message.args)),
+      );
     case "preload-error":
       return callApplication(() => {
         throw new Error(`The preload script failed in ${url}: ${message.message}`);

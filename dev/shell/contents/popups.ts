@@ -70,6 +70,6 @@ export class Popups {
     const destroy = () => window.destroy();
     this.page.once("closed", destroy);
     window.once("closed", () => this.page.off("closed", destroy));
-    this.page.contents.emit("did-create-window", window, details);
+    callApplication(() => this.page.contents.emit("did-create-window", window, details));
   }
 }

@@ -10,7 +10,7 @@ import { answerNotification } from "../desktop/notification.ts";
 import { powerMonitor } from "../desktop/power_monitor.ts";
 import { announceDisplays } from "../desktop/screen.ts";
 import * as electron from "../electron.ts";
-import { callApplication, fire, fireWith } from "../emitter.ts";
+import { callApplication, fire, fireWith, runApplication } from "../emitter.ts";
 import { parseAccelerator } from "../menus/accelerator.ts";
 import { itemsOf, menus } from "../menus/menu.ts";
 import { clickTray } from "../menus/tray.ts";
@@ -148,8 +148,9 @@ export const commands = {
     checkState(settings.movableClock, "The application was started without a movable clock.");
     return advanceClock(ms);
   },
-  /** Runs the text of a function, which gets the module "electron" and the argument. */
-  evaluate: (source: string, argument: unknown) => runInThisContext(`(${source})`)(electron, argument),
+  /** Runs the text of a function as the application's code. It gets the module "electron" and the argument. */
+  evaluate: (source: string, argument: unknown) =>
+    runApplication(() => runInThisContext(`(${source})`)(electron, argument)),
 };
 
 export type Commands = typeof commands;

@@ -1,4 +1,5 @@
 import { inspect } from "node:util";
+import { actFromOutside } from "../emitter.ts";
 import { tellLauncher } from "./channel.ts";
 import { commands } from "./commands.ts";
 import type { ShellRequest } from "./messages.ts";
@@ -7,7 +8,8 @@ import type { ShellRequest } from "./messages.ts";
 export function serveLauncher(): void {
   process.on("message", async ({ id, command, args }: ShellRequest) => {
     try {
-      await tellLauncher({ type: "result", id, value: await Reflect.get(commands, command)(...args) });
+      const value = await actFromOutside(() => Reflect.get(commands, command)(...args));
+      await tellLauncher({ type: "result", id, value });
     } catch (error) {
       await tellLauncher({ type: "failure", id, message: inspect(error) });
     }

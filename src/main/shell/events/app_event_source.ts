@@ -111,7 +111,9 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
       this.emit("before-quit");
     } else {
       event.preventDefault();
-      quitGate.pass(() => app.quit());
+      // On a later turn: the shell notes the answer to this event only once all microtasks have run, and would forget a
+      // quit that had begun in one of them.
+      quitGate.pass(() => setImmediate(() => app.quit()));
     }
   }
 
