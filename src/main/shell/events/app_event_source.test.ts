@@ -81,13 +81,14 @@ describe("documents", () => {
     });
     app.emit("open-file", { preventDefault() {} }, "/f.png");
     listenForFiles();
+    app.emit("open-file", { preventDefault() {} }, "/g.png");
     expect(events.splice(0)).toEqual(["pelko://url/a.png"]);
 
     vi.runAllTimers();
-    expect(events.splice(0)).toEqual(["file C:\\c.png", "file d.QXDESIGN", "file /f.png"]);
+    expect(events.splice(0)).toEqual(["file C:\\c.png", "file d.QXDESIGN", "file /f.png", "file /g.png"]);
 
-    app.emit("second-instance", {}, ["Pelko.exe", "g.png", "/h.png"], "/elsewhere");
-    expect(events).toEqual(["activate", `file ${join("/elsewhere", "g.png")}`, "file /h.png"]);
+    app.emit("second-instance", {}, ["Pelko.exe", "h.png", "/i.png"], "/elsewhere");
+    expect(events).toEqual(["activate", `file ${join("/elsewhere", "h.png")}`, "file /i.png"]);
   });
 });
 

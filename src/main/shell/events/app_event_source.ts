@@ -169,7 +169,9 @@ export class AppEventSource extends EventEmitterBase<AppEvents> {
 
   private handleOpenFile(event: ShellEvent | undefined, path: string): void {
     event?.preventDefault();
-    if (this.didHaveFirstOpenFileHaveListener) this.emit("open-file", path);
-    else this.bufferedOpenFileEvents.push(path);
+    const waiting = this.bufferedOpenFileEvents;
+    // The first listener hears of those that wait a moment later, and of any that arrive meanwhile after them.
+    if (this.didHaveFirstOpenFileHaveListener && waiting.length === 0) this.emit("open-file", path);
+    else waiting.push(path);
   }
 }
