@@ -19,6 +19,7 @@ export function installReactions(context: WithFeatures): void {
     errorService,
     fileTransferController,
     localFileSavingHelper,
+    platform,
     quitGate,
     recordingController,
   } = context;
@@ -37,8 +38,9 @@ export function installReactions(context: WithFeatures): void {
   });
   finishSavingBeforeQuit(app, () => localFileSavingHelper.isSaving);
   quitGate.studio = recordingController;
-  // Only macOS says so, before it has every application quit. Windows ends the process.
-  powerMonitor.on("shutdown", () => quitGate.letSessionEnd());
+  // Only macOS says so, before it has every application quit. Windows ends the process, and on ARM a first listener
+  // there, for whatever event, may crash it at each quit.
+  if (platform.name === "darwin") powerMonitor.on("shutdown", () => quitGate.letSessionEnd());
 
   appEventSource.on("activate", () => crossTabHostTabManager.createMainTabHostOrRestore().catch(report));
   appEventSource.on("before-quit", () => {
