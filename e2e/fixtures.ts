@@ -8,7 +8,7 @@ import type { LaunchOptions } from "#dev/driver/launch_options.ts";
 import { nameSources } from "#dev/driver/source_positions.ts";
 import { signedInCookies } from "#dev/service/cookies.ts";
 import type { Flags } from "#dev/service/data/flags.ts";
-import { describePageErrors, ERROR_REPORTS } from "#dev/service/routes/error_reports.ts";
+import { describeErrors, ERROR_REPORTS } from "#dev/service/routes/error_reports.ts";
 import { type Service, startService } from "#dev/service/service.ts";
 import type { ServiceOptions } from "#dev/service/state.ts";
 
@@ -67,7 +67,7 @@ export const test = base.extend<Fixtures>({
       await rm(app.folders.home, { recursive: true, force: true, maxRetries: 10 });
     }
     if (hasFailed)
-      for (const error of service.requests(ERROR_REPORTS).flatMap(describePageErrors))
+      for (const error of service.requests(ERROR_REPORTS).flatMap(describeErrors))
         console.log(nameSources(error));
     expect(uncaughtErrors, "uncaught errors of the main process").toEqual([]);
   },

@@ -5,7 +5,7 @@ import { setTimeout } from "node:timers/promises";
 import { messageOf } from "#base/guards.ts";
 import { nameSources } from "#dev/driver/source_positions.ts";
 import { SHOWCASE_FLAGS } from "#dev/service/data/flags.ts";
-import { describePageErrors, ERROR_REPORTS } from "#dev/service/routes/error_reports.ts";
+import { describeErrors, ERROR_REPORTS } from "#dev/service/routes/error_reports.ts";
 import { startService } from "#dev/service/service.ts";
 import { takeLock } from "#dev/shell/process/pid_lock.ts";
 import { DISTRIBUTION_CHANNELS } from "#main/foundation/bootstrap/build_target.ts";
@@ -66,7 +66,7 @@ async function main(): Promise<number> {
   });
   const service = await startService({ flags: SHOWCASE_FLAGS });
   service.route(ERROR_REPORTS, (request) => {
-    for (const error of describePageErrors(request)) console.error(nameSources(error));
+    for (const error of describeErrors(request)) console.error(nameSources(error));
     return undefined;
   });
   // Fetched flags count only from the next start, so the first one gets them ready-made.

@@ -3,11 +3,12 @@ import { readdir } from "node:fs/promises";
 import { userInfo } from "node:os";
 import { basename, join } from "node:path";
 import { nameSources } from "#dev/driver/source_positions.ts";
-import { describePageErrors, ERROR_REPORTS } from "#dev/service/routes/error_reports.ts";
-import { homePage } from "#e2e/desktop.ts";
+import { describeErrors, ERROR_REPORTS } from "#dev/service/routes/error_reports.ts";
+import { chooseFromAppMenu, homePage } from "#e2e/desktop.ts";
 import { errorReports } from "#e2e/error_reports.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 import { eventsNamed } from "#e2e/sent_events.ts";
+import { NEW_RECORDING } from "#e2e/studio.ts";
 import { DIST, ROOT } from "../../scripts/build/common.ts";
 
 const withMessage = (value: unknown) =>
@@ -76,7 +77,8 @@ test("what nobody catches arrives, from the main process and from its pages", as
   app.uncaughtErrors.splice(0);
 });
 
-test("a page's report is read with the places in our own sources", async ({ app, service }) => {
+test("reports are read with the places in our own sources", async ({ app, service }) => {
+  const read = () => service.requests(ERROR_REPORTS).flatMap(describeErrors).map(nameSources).join("\n");
   const findIn = (file: string) => {
     const [before = "", after] = readFileSync(file, "utf8").split('"tab-strip"');
     const lines = before.split("\n");
@@ -93,9 +95,21 @@ test("a page's report is read with the places in our own sources", async ({ app,
     },
     `${basename(script)}:${findIn(script)}`,
   );
+  await expect.poll(read).toContain(`Error: blank\n    at view (${source}:${findIn(source)})`);
+
+  await app.evaluate(({ desktopCapturer }) => {
+    void Promise.reject(new Error("uncaught"));
+    Reflect.set(desktopCapturer, "getSources", undefined);
+  });
+  await chooseFromAppMenu(app, "File", NEW_RECORDING);
   await expect
-    .poll(() => service.requests(ERROR_REPORTS).flatMap(describePageErrors).map(nameSources).join())
-    .toContain(`Error: blank\n    at view (${source}:${findIn(source)})`);
+    .poll(read)
+    .toMatch(
+      /^main has reported \(error\):\nTypeError: .*getSources.*\n +at .*capture_sources\.ts:\d+:\d+\)$/m,
+    );
+  // It is printed where it was thrown.
+  expect(read()).not.toContain("uncaught");
+  expect(app.uncaughtErrors.splice(0)).toEqual([expect.stringContaining("uncaught")]);
 });
 
 test("a start that fails is reported before the process exits", async ({ launch, service }) => {

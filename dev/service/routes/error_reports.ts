@@ -15,6 +15,7 @@ interface ReportedEvent {
 interface ReportedError {
   readonly type: string;
   readonly value: string;
+  readonly mechanism?: { readonly handled?: boolean };
   /** The innermost call comes last. */
   readonly stacktrace?: {
     readonly frames: readonly { filename: string; function: string; lineno?: number; colno?: number }[];
@@ -32,16 +33,23 @@ export function eventsIn({ body }: ServiceRequest): ReportedEvent[] {
     .map((line) => JSON.parse(line));
 }
 
-/** What pages have reported, for people to read. The main process's errors are in its log. */
-export function describePageErrors(request: ServiceRequest): string[] {
+/** What has been reported, for people to read, but for what is printed already: the main process's uncaught errors. */
+export function describeErrors(request: ServiceRequest): string[] {
   return eventsIn(request)
-    .filter(({ tags }) => tags?.processName !== "main")
+    .filter((event) => event.tags?.processName !== "main" || !isUncaught(event))
     .map(({ exception, level, message, tags }) =>
       [
         `${tags?.processName} has reported (${level}):`,
         ...(exception?.values.toReversed().map(describeError) ?? [message]),
       ].join("\n"),
     );
+}
+
+/** Unlike an exception, a rejected promise that nobody handles is not reported as fatal. */
+function isUncaught({ exception, level }: ReportedEvent): boolean {
+  return (
+    level === "fatal" || exception?.values.some(({ mechanism }) => mechanism?.handled === false) === true
+  );
 }
 
 function describeError({ stacktrace, type, value }: ReportedError): string {
