@@ -77,6 +77,7 @@ export function createBackgroundService(deps: Deps): BackgroundService {
       page,
       platform,
       removeAllNotifications: () => Notification.removeAll(),
+      // On macOS the first such call makes the system ask the user.
       requestPermission: () => void Notification.isSupported(),
       setBadgeCount: (count) => app.setBadgeCount(count),
     }),

@@ -1,4 +1,4 @@
-import { describe, expect, it, vi } from "vitest";
+import { describe, expect, it, onTestFinished, vi } from "vitest";
 import { BASE_URL, documentIdOf, MIRA, settle, startTabs, urlOf } from "#main/tabs/testing/tabs_fixture.ts";
 import { AuthReason } from "#schemas/host_services/auth/auth_success.ts";
 import {
@@ -120,7 +120,11 @@ describe("the session service", () => {
     f.browsingSession.signIn({ userId: "theo", brandId: "orbit" });
     const goAs = (userId: string) =>
       f.session.completeSwitchUserAndNavigateToEditor({ userId, path: urlOf("C") });
-    await expect(goAs("somebody")).rejects.toThrow("Expected user id to match");
+    vi.useFakeTimers();
+    onTestFinished(() => void vi.useRealTimers());
+    const refused = expect(goAs("somebody")).rejects.toThrow("Expected user id to match");
+    await vi.advanceTimersByTimeAsync(5000);
+    await refused;
     expect(f.layout()).toBe("[home]");
     await goAs("theo");
     await settle();
