@@ -3,8 +3,8 @@ import { EventEmitter } from "node:events";
 declare global {
   namespace NodeJS {
     interface Process {
-      /** Runs all callbacks of promises and `nextTick` that are waiting. */
       _tickCallback(): void;
+      _fatalException(error: unknown, isFromPromise: boolean): boolean;
     }
   }
 }
@@ -52,13 +52,23 @@ export function callApplication<T>(callback: () => T): T | undefined {
   try {
     return runApplication(callback);
   } catch (error) {
-    // On a turn of its own: thrown by what is run below, it would end the process.
-    setImmediate(() => {
+    process.nextTick(() => {
       throw error;
     });
     return undefined;
   } finally {
-    if (isFromOutside) runApplication(() => process._tickCallback());
+    if (isFromOutside) runApplication(runPending);
+  }
+}
+
+/** Runs what waits in promises and `nextTick`, and what that leads to. */
+function runPending(): void {
+  try {
+    process._tickCallback();
+  } catch (error) {
+    // Node's own way to "uncaughtException". Without it the process would end.
+    process._fatalException(error, false);
+    runPending();
   }
 }
 
