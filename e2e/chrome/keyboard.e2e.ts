@@ -24,11 +24,11 @@ test("a preview and the create menu", async ({ app, service }) => {
   const menu = bar.page.getByRole("dialog", { name: "Create a new tab" });
   const search = menu.getByRole("searchbox");
 
-  async function showPreview(): Promise<void> {
+  async function showPreview(target = bar.tab(SPRING)): Promise<void> {
     // Any news of a tab takes the card away, and the designs may still be loading.
     await expect(async () => {
       await bar.hover(bar.tab(NIGHT));
-      await bar.hover(bar.tab(SPRING));
+      await bar.hover(target);
       await expect(card).toBeVisible({ timeout: 2000 });
     }).toPass();
   }
@@ -62,10 +62,11 @@ test("a preview and the create menu", async ({ app, service }) => {
     await escapeFromMenu();
   });
 
-  await test.step("the card goes when the pointer jumps from its tab into the menu", async () => {
+  await test.step("the card goes when the pointer jumps from its tab's close button into the menu", async () => {
     await bar.window.press("Command+T");
     await expect(search).toBeFocused();
-    await showPreview();
+    await showPreview(bar.page.getByRole("button", { name: "Close tab" }).first());
+    await expect(card).toContainText(SPRING);
     await bar.hover(menu.getByRole("textbox", { name: "Open a design link:" }));
     await expect(card).toBeHidden();
     await escapeFromMenu();
@@ -79,12 +80,16 @@ test("a preview and the create menu", async ({ app, service }) => {
     await expectViews(bar, { top: DESIGN, keyboard: DESIGN });
   });
 
-  await test.step("the search goes on after a visit to another application", async () => {
+  await test.step("the search goes on after a visit to another application, and in the next menu", async () => {
     await bar.window.press("Command+T");
     await expect(search).toBeFocused();
+    await search.fill("poster");
     // Here every page believes that it has the focus, so it is told by hand.
     await bar.page.evaluate(() => ["blur", "focus"].map((type) => dispatchEvent(new Event(type))));
     await expect(search).toBeFocused();
+    await escapeFromMenu();
+    await bar.window.press("Command+T");
+    await expect(search).toHaveValue("poster");
     await escapeFromMenu();
   });
 

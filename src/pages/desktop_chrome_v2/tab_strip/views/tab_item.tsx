@@ -77,7 +77,7 @@ interface TabButtonProps {
   showDiscardedIcon: boolean;
 }
 
-type TabItemProps = TabButtonProps & Omit<TabContainerProps, "children" | "isActive">;
+type TabItemProps = TabButtonProps & Omit<TabContainerProps, "children" | "isActive" | "onMouseEnter">;
 
 /** Takes plain values and observes nothing, so that a refresh or a drag redraws only the tabs that it changes. */
 export const TabItem = memo(function TabItem({
@@ -88,7 +88,12 @@ export const TabItem = memo(function TabItem({
   ...container
 }: TabItemProps) {
   return (
-    <TabContainer {...container} isActive={tab.isFocused} isSelected={tab.isSelected}>
+    <TabContainer
+      {...container}
+      isActive={tab.isFocused}
+      isSelected={tab.isSelected}
+      onMouseEnter={() => strip.presenter.tabHovered(tab)}
+    >
       <TabButton {...{ strip, tab, isCompact, showDiscardedIcon }} />
     </TabContainer>
   );
@@ -121,7 +126,6 @@ const TabButton = memo(function TabButton({ strip, tab, isCompact, showDiscarded
         draggable={!store.isRtl}
         {...pointerHandlers}
         onClick={(event) => presenter.tabClicked(tab, event)}
-        onMouseEnter={() => presenter.tabHovered(tab)}
         onKeyUp={(event) => event.key === "Delete" && close()}
         onDragStart={(event) => dragPresenter.dragStart(event, tab.id)}
         onDrag={(event) => dragPresenter.drag(event)}

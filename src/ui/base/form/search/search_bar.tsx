@@ -78,7 +78,9 @@ export const SearchBar = observer(function SearchBar({
     props.onSubmit?.();
   }
 
-  function cancel(): void {
+  function cancel(event: KeyboardEvent): void {
+    // The browser would empty the field, as if the user had.
+    event.preventDefault();
     if (store.customSizeSelected) store.setCustomSizeSelected(false);
     props.onCancel?.();
   }
