@@ -98,7 +98,7 @@ const SourceSection = observer(function SourceSection({
   return (
     <Rows tagName="section" ariaLabelledBy={titleId} spacing="1.5u">
       <div {...stylex.props(styles.line)}>
-        <DisplayIcon size="small" />
+        <DisplayIcon />
         <Text id={titleId} tagName="h2" size="large" weight="bold">
           {title}
         </Text>

@@ -55,7 +55,7 @@ export const SourcePickers = observer(function SourcePickers({
         ariaLabel={Messages.selectScreen()}
         tooltipLabel={Messages.screen()}
         icon={ScreenShareIcon}
-        options={screens.map((screen) => ({ value: screen, label: screen.name }))}
+        options={screens.map((screen) => ({ value: screen, label: screen.name, icon: ScreenShareIcon }))}
         value={selection.screen}
         onChoose={selectionPresenter.selectScreen}
       />
