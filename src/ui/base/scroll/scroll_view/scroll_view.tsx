@@ -5,13 +5,24 @@ import { mergeRefs } from "#ui/base/hooks/merge_refs.ts";
 import { focusRing } from "#ui/base/styles/focus_ring.ts";
 import { mergeStyleProps, type StyleProps } from "#ui/base/styles/style_list.ts";
 import { color } from "#ui/base/tokens/color.stylex.ts";
-import { space } from "#ui/base/tokens/shape.stylex.ts";
+import { radius, space } from "#ui/base/tokens/shape.stylex.ts";
 import { measureScroll, type ScrollOrientation, type ScrollReport } from "./scroll_report.ts";
 
 const styles = stylex.create({
   scrollbars: {
-    scrollbarWidth: "thin",
-    scrollbarColor: { default: "transparent transparent", ":hover": `${color.neutralStrong} transparent` },
+    // Anything but "auto" brings back the browser's own scrollbar, which alone can be seen in forced colours.
+    scrollbarWidth: { default: "auto", "@media (forced-colors: active)": "thin" },
+    scrollbarColor: "auto",
+    "--scrollThumbColor": { default: "transparent", ":hover": color.neutralStrong },
+    "::-webkit-scrollbar": { width: space.u1, height: space.u1 },
+    "::-webkit-scrollbar-thumb": {
+      borderWidth: 1,
+      borderStyle: "solid",
+      borderColor: "transparent",
+      borderRadius: radius.elementRound,
+      backgroundColor: "var(--scrollThumbColor)",
+      backgroundClip: "padding-box",
+    },
   },
   fixedWidth: (width: number | string) => ({ minWidth: width, maxWidth: width }),
 });
