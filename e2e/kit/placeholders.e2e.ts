@@ -28,7 +28,10 @@ test("placeholders give way to their content, both staying for as long as the fa
   await expect(page.getByText(/^The (placeholder|content)/)).toHaveText(["The content"]);
 });
 
-test("what shows loading moves only where the settings and flags allow it", async ({ gallery, page }) => {
+test("what shows loading moves only where the settings, the flags and the system allow it", async ({
+  gallery,
+  page,
+}) => {
   for (const { options, pulses, spins } of [
     { options: { animations: "off" }, pulses: false, spins: false },
     { options: { animations: "off", flags: KEEP_LOADING_MOTION }, pulses: true, spins: true },
@@ -39,6 +42,9 @@ test("what shows loading moves only where the settings and flags allow it", asyn
     await gallery.open("icons", options);
     expect(await timingsWithin(page.getByTestId("AnimatedSpinnerIcon"))).toHaveLength(spins ? 1 : 0);
   }
+  await page.emulateMedia({ reducedMotion: "reduce" });
+  await gallery.open("placeholders");
+  expect(await timingsWithin(page.getByTestId("body-line"))).toEqual([]);
 });
 
 test("the shimmer sweeps, or pulses for those who prefer less motion", async ({ gallery, page }) => {

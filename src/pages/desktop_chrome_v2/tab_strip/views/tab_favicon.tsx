@@ -4,7 +4,7 @@ import fileImage from "lucide-static/icons/file-image.svg";
 import { observer } from "mobx-react-lite";
 import { useEffect, useState } from "react";
 import { startTimeout } from "#base/async/timers.ts";
-import { SkeletonShape } from "#ui/base/feedback/skeleton/skeleton.tsx";
+import { SkeletonBlock } from "#ui/base/feedback/skeleton/skeleton_block.tsx";
 import { createIcon } from "#ui/base/icons/create_icon.tsx";
 import type { TabStripStore } from "../tab_strip_store.ts";
 
@@ -64,7 +64,7 @@ export const TabFavicon = observer(function TabFavicon({ url, store: { isOnline 
       )}
       {state === "LOADING" && (
         <span {...stylex.props(styles.placeholder)}>
-          <SkeletonShape shown duration={0} borderRadius="elementRound" />
+          <SkeletonBlock shape="circle" />
         </span>
       )}
     </span>

@@ -1,5 +1,6 @@
 import * as stylex from "@stylexjs/stylex";
 import { useKitFlags, useLoadingMotionAllowed } from "#ui/base/provider/kit_flags.tsx";
+import { usePrefersReducedMotion } from "#ui/base/responsive/device_capabilities/reduced_motion.ts";
 import type { StyleList } from "#ui/base/styles/style_list.ts";
 import { color } from "#ui/base/tokens/color.stylex.ts";
 
@@ -39,5 +40,6 @@ export function skeletonFillStyles(animation: SkeletonAnimation, index = 0): Sty
 
 export function useSkeletonPulseAllowed(): boolean {
   const { disableSkeletonPulse } = useKitFlags();
-  return useLoadingMotionAllowed() && !disableSkeletonPulse;
+  const prefersReducedMotion = usePrefersReducedMotion();
+  return useLoadingMotionAllowed() && !disableSkeletonPulse && !prefersReducedMotion;
 }
