@@ -132,9 +132,20 @@ test("an interrupted payment never blocks the next", async ({ app, service }) =>
     }
   });
 
-  await test.step("the next user does not find the checkout open", async () => {
+  await test.step("a checkout stays in front of the tabs that links show", async () => {
     await openCheckout(home);
-    await app.page(PROVIDER);
+    const checkout = await app.window(PROVIDER);
+    for (const [path, tabs] of [
+      ["/design/DSpringDeck/edit", "Home, [Spring launch]"],
+      ["/", "[Home], Spring launch"],
+    ] as const) {
+      await app.openLink(`pelko://url${path}`);
+      await expectTabs(app, tabs);
+      expect((await checkout.state()).focused).toBe(true);
+    }
+  });
+
+  await test.step("the next user does not find the checkout open", async () => {
     await app.setCookies(signedInCookies({ user: USERS.theo }));
     await whenProviderIsGone(app);
   });

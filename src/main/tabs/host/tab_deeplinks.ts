@@ -85,8 +85,17 @@ export class TabDeeplinks {
     forceFocusWithSetWindowOnTop,
     ...options
   }: OpenDeeplinkRequest): Promise<void> {
-    const { appWindow, focus, home, opening } = this.deps;
+    const { appWindow } = this.deps;
     appWindow.restoreFocus({ forceWithSetWindowOnTop: forceFocusWithSetWindowOnTop });
+    const shown = this.showRoute(route, options);
+    // With the keyboard, the tab has put this window before those that stay in front of it, such as a payment's.
+    appWindow.restoreFocus();
+    await shown;
+  }
+
+  /** The tab is on screen at once. Its page may take a while to answer. */
+  private async showRoute(route: DeeplinkRoute, options: SameContentOptions): Promise<void> {
+    const { focus, home, opening } = this.deps;
     switch (route.tab) {
       case "HOME":
         home.maybeNavigateHomeTabTo(route.url);
