@@ -1,6 +1,7 @@
 import { html } from "#dev/service/http/reply.ts";
 import { BASE_URL } from "#dev/service/service.ts";
 import { describeOnEachPlatform, expectFrontTab, homePage } from "#e2e/desktop.ts";
+import { expectOpenedInBrowser } from "#e2e/features_page.ts";
 import { expect, test } from "#e2e/fixtures.ts";
 
 const FOR_THE_BROWSER = [
@@ -114,18 +115,19 @@ test("the hooks of a page", async ({ app, service }) => {
   const home = await homePage(app);
   const openWindow = (url: string) => home.evaluate(WAYS_OUT["new windows"], url);
 
-  await test.step("new windows for a short link share one look-up and open its target as a tab", async () => {
+  await test.step("new windows for a short link share one look-up and open its target as a tab or in the browser", async () => {
     const release = service.hold("/_ajax/shortlink");
-    for (const name of ["unknown", "launch", "launch", "launch"])
+    for (const name of ["unknown", "outside", "launch", "launch", "launch"])
       await openWindow(`https://link.pelko.example/${name}`);
-    await app.waitForLog("Intercepted window creation", 4);
+    await app.waitForLog("Intercepted window creation", 5);
     release();
 
     await expectFrontTab(app, "/design/DSpringDeck/edit");
     expect(
       service.requests("/_ajax/shortlink").filter(({ url }) => url.href.endsWith("launch")),
     ).toHaveLength(1);
-    expect((await app.state()).openedExternally, "a failed look-up opens nothing").toEqual([]);
+    // A failed look-up opens nothing.
+    await expectOpenedInBrowser(app, "https://elsewhere.example/");
   });
 
   await test.step("a text field has a context menu", async () => {

@@ -59,9 +59,11 @@ export function installReactions(context: WithFeatures): void {
 }
 
 async function openInternalLink(
-  { crossTabHostTabManager, remoteRoutes, shortlinkController }: WithFeatures,
-  url: URL,
+  { crossTabHostTabManager, openExternal, remoteRoutes, shortlinkController }: WithFeatures,
+  { href }: URL,
 ): Promise<void> {
-  const route = remoteRoutes.getDeeplinkRoute(await shortlinkController.maybeResolveShortlink(url.href));
+  const target = await shortlinkController.maybeResolveShortlink(href);
+  const route = remoteRoutes.getDeeplinkRoute(target);
   if (route) await crossTabHostTabManager.openDeeplink({ route });
+  else if (remoteRoutes.isShortlinkUrl(href)) await openExternal(target);
 }
