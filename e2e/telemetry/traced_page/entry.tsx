@@ -42,7 +42,7 @@ void renderPageRoot(
       analyticsService: { unstable_trackInteraction() {} },
     });
     const tracer = tracerProvider.getTracer("fixture");
-    const TracedCounter = withTracing(Counter, { tracer, componentName: "counter", traceOnce: true });
+    const TracedCounter = withTracing(Counter, { tracer, componentName: "counter" });
 
     function Page() {
       const [count, setCount] = useState(0);
@@ -57,7 +57,8 @@ void renderPageRoot(
           <button type="button" onClick={() => setCount(count + 1)}>
             Count
           </button>
-          <TracedCounter count={count} tracing={{ ready: () => count > 0 }} />
+          {/* The render that fails is not kept from being traced as a success by an earlier one. */}
+          <TracedCounter count={count} tracing={{ ready: () => count > 0, traceOnce: count < 3 }} />
         </>
       );
     }

@@ -38,9 +38,11 @@ export function withTracing<Props extends object>(
     const merged = { ...config, ...props.tracing };
     const isReady = merged.ready?.() ?? true;
     const hasStartedTracing = useRef(false);
+    const hasFailed = useRef(false);
 
     useEffect(() => {
-      if (!isReady || (merged.traceOnce && (isTraced || hasStartedTracing.current))) return;
+      const isDone = hasFailed.current || (merged.traceOnce && (isTraced || hasStartedTracing.current));
+      if (!isReady || isDone) return;
       hasStartedTracing.current = true;
       emitComponentSpan(merged, "render", renderStart);
       schedulePaintCallback(() => {
@@ -54,7 +56,10 @@ export function withTracing<Props extends object>(
 
     return (
       <TracingErrorBoundary
-        onError={() => emitComponentSpan(merged, "render", renderStart, SpanStatus.ERROR)}
+        onError={() => {
+          hasFailed.current = true;
+          emitComponentSpan(merged, "render", renderStart, SpanStatus.ERROR);
+        }}
       >
         <Traced {...props} />
       </TracingErrorBoundary>

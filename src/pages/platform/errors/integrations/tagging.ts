@@ -1,7 +1,10 @@
 // The integrations that only add tags.
-import type { Event, EventHint } from "@sentry/core";
+import type { Client, Event, EventHint } from "@sentry/core";
 import { isObject } from "#base/guards.ts";
 import { findHttpError } from "#services/http/http_errors.ts";
+
+/** How the SDK names the timers, listeners and other callbacks that it watches. */
+const BROWSER_API_ERRORS = "auto.browser.browserapierrors.";
 
 function tagging(name: string, tagsOf: (event: Event, hint: EventHint) => Event["tags"]) {
   return {
@@ -16,11 +19,20 @@ function tagging(name: string, tagsOf: (event: Event, hint: EventHint) => Event[
 /** After an unhandled error a page is in an unknown state, and its later errors mean less. */
 export function PriorUnhandledErrorCountIntegration() {
   let count = 0;
-  return tagging("PriorUnhandledErrorCountIntegration", ({ exception }) => {
-    const tags = { "prior.unhandled.error.count": count };
-    if (exception?.values?.some(({ mechanism }) => mechanism?.handled === false)) count++;
-    return tags;
-  });
+  return {
+    ...tagging("PriorUnhandledErrorCountIntegration", ({ exception }) => {
+      const tags = { "prior.unhandled.error.count": count };
+      if (exception?.values?.some(({ mechanism }) => mechanism?.handled === false)) count++;
+      return tags;
+    }),
+    // What a timer or a listener throws is marked only after the integrations have run.
+    setup(client: Client): void {
+      client.on("postprocessEvent", ({ exception }) => {
+        if (exception?.values?.some(({ mechanism }) => mechanism?.type?.startsWith(BROWSER_API_ERRORS)))
+          count++;
+      });
+    },
+  };
 }
 
 export function HostRpcServiceErrorsIntegration() {
