@@ -11,8 +11,10 @@ export const CustomSizeMessages = defineMessages({
   lockHint:
     "When aspect ratio is locked, updating the width will automatically change the height and vice versa.",
   sideOutOfRange: "Dimensions must be at least {0, number}{2} and no more than {1, number}{2}.",
-  areaOutOfRange:
+  areaOutOfRange: [
+    "vOrg1Q",
     'Must be less than {0}{1} to stay within our maximum allowed area. <a href="#" role="button" data-anchor-id="fix-it">Fix it for me</a>.',
+  ],
   notWholePixels: "Dimensions must be in whole numbers for pixels.",
   submitHint: "Create a design in a new tab or window",
   recent: "Recent",
