@@ -93,7 +93,8 @@ test("reports are read with the places in our own sources", async ({ app, servic
       const stack = `Error: blank\n    at view (${new URL(place, location.href)})`;
       reportError(Object.assign(new Error("blank"), { stack }));
     },
-    `${basename(script)}:${findIn(script)}`,
+    // A name that begins with a letter would be taken for the scheme of an address.
+    `./${basename(script)}:${findIn(script)}`,
   );
   await expect.poll(read).toContain(`Error: blank\n    at view (${source}:${findIn(source)})`);
 
