@@ -116,6 +116,17 @@ test("a favicon that an outage has kept away is there once the service is back",
   await expect(page.getByRole("tab", { name: "Design 1" }).locator("img")).toHaveCSS("opacity", "1");
 });
 
+test("a tab that a closed one has left under the pointer shows its card, too", async ({ page }) => {
+  const tabsOf = (...labels: string[]) => tabList(labels.map((label) => ({ id: label, label })));
+  const host = await openWithScriptedHost(page, { tabs: tabsOf("Poster", "Flyer", "Logo") });
+  await page.getByRole("button", { name: "Close tab" }).first().hover();
+  await expect(page.getByRole("tooltip")).toHaveText("Poster");
+  await host.guest(GuestTabManagementService).refreshTabs(tabsOf("Flyer", "Logo"));
+  await expect(page.getByRole("tooltip")).toHaveCount(0);
+  await page.getByRole("tab", { name: "Flyer" }).hover();
+  await expect(page.getByRole("tooltip")).toHaveText("Flyer");
+});
+
 test("a label is left out where no more than a sliver of it would show", async ({ page }) => {
   await openWithScriptedHost(page, { tabs: tabList(Array(9).fill({ label: "Poster" })) });
   const label = page.getByRole("tab").getByText("Poster").first();

@@ -152,7 +152,6 @@ export interface TabContainerProps {
   hidesSeparator?: boolean;
   motion?: TabMotion;
   shift?: number;
-  onMouseEnter?(): void;
   children: ReactNode;
 }
 
@@ -165,16 +164,13 @@ export function TabContainer({
   hidesSeparator,
   motion,
   shift = 0,
-  onMouseEnter,
   children,
 }: TabContainerProps) {
   const transition = motion && TRANSITIONS[motion];
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only watches for the pointer
     <div
       data-filled={isActive || isSelected || undefined}
       data-hoverable={isHoverable || undefined}
-      onMouseEnter={onMouseEnter}
       {...stylex.props(
         styles.container,
         styles.sized(isFixed ? SLOT_WIDTH : MAX_TAB_WIDTH, isFixed || isActive ? SLOT_WIDTH : 0),
