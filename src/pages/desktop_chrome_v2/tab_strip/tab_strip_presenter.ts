@@ -29,6 +29,7 @@ interface TabStripPresenterDeps extends Pick<ChromeServices, "appChromeClient" |
 export class TabStripPresenter {
   /** The tab that took the latest click, unless that was a click on its close button. */
   private clickedTabId: string | undefined;
+  private hoveredTabId: string | undefined;
 
   constructor(private readonly deps: TabStripPresenterDeps) {
     makeObservable(this, { setTabs: action });
@@ -140,10 +141,16 @@ export class TabStripPresenter {
 
   tabHovered(tab: TabInfo): void {
     const { isWindowActive, preview, thumbnails } = this.deps;
+    this.hoveredTabId = tab.id;
     thumbnails.fetch(tab);
     if (!isWindowActive()) return;
     if (tab.isFocused) preview.hide();
     else preview.show(tab.id);
+  }
+
+  /** React misses the pointer's entering of a tab that takes a closed one's place under it. */
+  tabLabelHovered(tab: TabInfo): void {
+    if (tab.id !== this.hoveredTabId) this.tabHovered(tab);
   }
 
   hidePreview(): void {

@@ -152,6 +152,7 @@ export interface TabContainerProps {
   hidesSeparator?: boolean;
   motion?: TabMotion;
   shift?: number;
+  onMouseEnter?(): void;
   children: ReactNode;
 }
 
@@ -164,11 +165,14 @@ export function TabContainer({
   hidesSeparator,
   motion,
   shift = 0,
+  onMouseEnter,
   children,
 }: TabContainerProps) {
   const transition = motion && TRANSITIONS[motion];
   return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only watches for the pointer
     <div
+      onMouseEnter={onMouseEnter}
       data-filled={isActive || isSelected || undefined}
       data-hoverable={isHoverable || undefined}
       {...stylex.props(

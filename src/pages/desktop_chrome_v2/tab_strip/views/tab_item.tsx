@@ -1,5 +1,5 @@
 import * as stylex from "@stylexjs/stylex";
-import { type MouseEvent, memo, useRef } from "react";
+import { type MouseEvent, memo } from "react";
 import type { TabInfo } from "#schemas/host_services/tabs/tab_info.ts";
 import { pointerInputState } from "#ui/base/a11y/pointer_input_state.ts";
 import { BasicButton } from "#ui/base/button/button.tsx";
@@ -88,7 +88,12 @@ export const TabItem = memo(function TabItem({
   ...container
 }: TabItemProps) {
   return (
-    <TabContainer {...container} isActive={tab.isFocused} isSelected={tab.isSelected}>
+    <TabContainer
+      {...container}
+      isActive={tab.isFocused}
+      isSelected={tab.isSelected}
+      onMouseEnter={() => strip.presenter.tabHovered(tab)}
+    >
       <TabButton {...{ strip, tab, isCompact, showDiscardedIcon }} />
     </TabContainer>
   );
@@ -97,18 +102,7 @@ export const TabItem = memo(function TabItem({
 const TabButton = memo(function TabButton({ strip, tab, isCompact, showDiscardedIcon }: TabButtonProps) {
   const { dragPresenter, presenter, store } = strip;
   const close = () => presenter.closeTab(tab.id);
-  const isPointerInside = useRef(false);
   const pointerHandlers = {
-    // Both buttons tell, since React does not tell the container of a pointer that a closed tab has left on this one.
-    onMouseEnter() {
-      if (!isPointerInside.current) presenter.tabHovered(tab);
-      isPointerInside.current = true;
-    },
-    onMouseLeave({ currentTarget, relatedTarget }: MouseEvent) {
-      const isStillInside =
-        relatedTarget instanceof Node && currentTarget.parentElement?.contains(relatedTarget);
-      if (!isStillInside) isPointerInside.current = false;
-    },
     onContextMenu(event: MouseEvent) {
       event.preventDefault();
       event.stopPropagation();
@@ -132,6 +126,7 @@ const TabButton = memo(function TabButton({ strip, tab, isCompact, showDiscarded
         draggable={!store.isRtl}
         {...pointerHandlers}
         onClick={(event) => presenter.tabClicked(tab, event)}
+        onMouseEnter={() => presenter.tabLabelHovered(tab)}
         onKeyUp={(event) => event.key === "Delete" && close()}
         onDragStart={(event) => dragPresenter.dragStart(event, tab.id)}
         onDrag={(event) => dragPresenter.drag(event)}
