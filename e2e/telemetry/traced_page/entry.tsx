@@ -57,7 +57,7 @@ void renderPageRoot(
           <button type="button" onClick={() => setCount(count + 1)}>
             Count
           </button>
-          {/* The render that fails is not kept from being traced as a success by an earlier one. */}
+          {/* The third render fails, and may be traced again, so that a success recorded beside it would show. */}
           <TracedCounter count={count} tracing={{ ready: () => count > 0, traceOnce: count < 3 }} />
         </>
       );

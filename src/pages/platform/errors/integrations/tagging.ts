@@ -25,7 +25,7 @@ export function PriorUnhandledErrorCountIntegration() {
       if (exception?.values?.some(({ mechanism }) => mechanism?.handled === false)) count++;
       return tags;
     }),
-    // What a timer or a listener throws is marked only after the integrations have run.
+    // What a timer or a listener throws is marked only after the integrations have run. Other marks may lack the type.
     setup(client: Client): void {
       client.on("postprocessEvent", ({ exception }) => {
         if (exception?.values?.some(({ mechanism }) => mechanism?.type?.startsWith(BROWSER_API_ERRORS)))
